@@ -21,11 +21,11 @@ using Names = std::vector<std::string>;
 
 namespace {
 
-// What the game expects of the models of one sort.
+// What the game expects of the models of one sort of animal.
 struct Sort {
-  const char* table;  // whose rows name them
+  const char* table;  // the table whose rows name the models
   Names others = {};
-  const char* animated = "";  // the child with the clips
+  const char* animated = "";  // name of the child that has the clips
   Names loops, onces = {}, children;
   Names atAnyDepth = {};
   bool isTouchable = true, swims = false;
@@ -94,7 +94,7 @@ class AnimalsTest : public AssetsTest {
     }
   }
 
-  // Where the corners of its skin are so many seconds into a clip.
+  // Returns where the corners of the model's skin are, `seconds` into the clip.
   static std::vector<Vector3> SkinAt(Animation& animation, const std::string& clip, float seconds) {
     animation.Play(clip);
     animation.State(clip)->time = seconds;
@@ -147,7 +147,8 @@ TEST_F(AnimalsTest, ClipsMoveThemAboveTheGroundAndLoopWithoutAJerk) {
           lowest = std::min(lowest, std::ranges::min(skin, {}, &Vector3::y).y);
         }
         EXPECT_GT(moved, 0.015f);
-        float deepest = clip == "hungry01" ? -0.16f : -0.07f;  // a cow lies on her udder
+        // A hungry cow lies down, and her udder sinks into the ground.
+        float deepest = clip == "hungry01" ? -0.16f : -0.07f;
         EXPECT_TRUE(sort.swims || lowest > deepest) << lowest;
         EXPECT_TRUE(!loops || Difference(first, SkinAt(animation, clip, length * 0.9999f)) < 0.01f);
       }

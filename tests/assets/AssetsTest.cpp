@@ -31,8 +31,8 @@ engine::Image AssetsTest::TakePicture(const std::string& name) {
 
 namespace {
 
-// A template that the code has outgrown shows here, not when a player opens the screen. It may refer to what other
-// archives hold, stand-ins too.
+// Finds templates that no longer suit the code. All archives are open here, because a template may refer to assets of
+// other archives.
 TEST_F(AssetsTest, EveryTemplateThatPeopleWroteCanBeRead) {
   std::map<std::string, std::shared_ptr<engine::AssetSource>> folders;
   for (const std::string& file : engine::Files::List("assets")) {
@@ -62,7 +62,7 @@ TEST_F(AssetsTest, EveryClipOfAModelMovesObjectsThatTheModelHas) {
   for (const std::string& archive : showroom.ArchiveNames()) {
     for (const std::string& name : showroom.Names(archive, "template")) {
       auto loaded = showroom.Archive(archive).Load<engine::Template>(name);
-      if (loaded->Root().ChildCount() == 0) continue;  // a set of clips for somebody else
+      if (loaded->Root().ChildCount() == 0) continue;  // a set of clips for other models
       for (auto* animation : loaded->Root().GetComponentsInChildren<engine::Animation>(true)) {
         for (engine::AnimationState* state : animation->States()) {
           for (auto& track : state->Clip()->Tracks()) {

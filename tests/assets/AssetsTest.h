@@ -11,7 +11,7 @@
 
 #include <string>
 
-// A test of what the build has packed, stand-ins and all.
+// A test of the archives that the build has packed, with their stand-ins for missing art.
 class AssetsTest : public engine::EngineTest {
  protected:
   AssetsTest();
@@ -19,9 +19,9 @@ class AssetsTest : public engine::EngineTest {
   static void TearDownTestSuite() { engine::Display::Close(); }
 
   static nlohmann::json ReadJson(const std::string& file);
-  // A design table: its rows by their numbers.
+  // Returns the rows of a design table by their numbers.
   static nlohmann::json Table(const std::string& name) { return ReadJson("assets/data/" + name + ".json"); }
-  // What the cameras see. With KIVRA_PICTURES set it is left in that folder, too.
+  // Returns what the cameras see. If KIVRA_PICTURES is set, the picture is also saved in that folder.
   static engine::Image TakePicture(const std::string& name);
 
   Showroom showroom{Sandbox::ArchivesFolder()};

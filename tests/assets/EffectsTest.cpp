@@ -39,7 +39,7 @@ class EffectsTest : public AssetsTest {
     return count;
   }
 
-  // A meadow as the player sees it.
+  // Makes a meadow, and a camera that shows it as the player sees the town. Returns the camera.
   static SceneObject* Meadow() {
     engine::Screen::SetSize(640, 360);
     SceneObject* eye = SceneObject::New("Eye");
@@ -57,7 +57,7 @@ class EffectsTest : public AssetsTest {
     return eye;
   }
 
-  // The part of the pixels that are clearly different.
+  // Returns the share of the pixels that are clearly different.
   static double Changed(const Image& before, const Image& after) {
     int count = 0;
     for (std::size_t i = 0; i < before.Pixels.size(); i += 4) {
@@ -71,7 +71,7 @@ TEST_F(EffectsTest, EachShowsAtOnceAndEndsAsItsUserExpects) {
   enum End { RemovesItself, IsOver, GoesOn };
   const struct {
     End end;
-    double by;  // seconds
+    double by;  // seconds after which `end` is checked
     std::vector<const char*> names;
   } cases[] = {
       {RemovesItself,
@@ -230,7 +230,7 @@ TEST_F(EffectsTest, ManyAtOnceAreDrawnInFewCalls) {
 
 TEST_F(EffectsTest, AFootprintShowsEachOfItsCells) {
   SceneObject* eye = Meadow();
-  // As the edit mode makes it: the picture once for each cell.
+  // A mesh like that of the edit mode: the texture repeats once for each cell.
   engine::MeshBuilder cells;
   cells.Face({{-3, 0.02f, -2}, {-3, 0.02f, 2}, {3, 0.02f, 2}, {3, 0.02f, -2}}, {{0, 0}, {0, 4}, {6, 4}, {6, 0}});
   Show("FX_PlacementGrid")->GetComponent<engine::MeshFilter>()->mesh = std::make_shared<engine::Mesh>(cells.Take());

@@ -34,7 +34,7 @@ class FootprintsTest : public AssetsTest {
     }
     return cells;
   }
-  // As the game puts it on cell (0, 0), facing that way.
+  // Puts the model on cell (0, 0), facing that way, as the game does.
   engine::SceneObject* Place(const std::string& model, const nlohmann::json& row, Grid::Direction facing) {
     engine::Scenes::Reset();
     auto pivot = row.value("PivotOffset", nlohmann::json::object());

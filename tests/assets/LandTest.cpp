@@ -24,7 +24,7 @@ using engine::Vector3;
 using nlohmann::json;
 using Cell = std::pair<int, int>;
 
-// As the game finds the height of a place.
+// Finds the ground below a place in the same way as the game.
 engine::RayHit Below(const Vector3& place, std::uint32_t layers = LayerDef::maskForGroundHeight) {
   return engine::Physics::Raycast({{place.x, 39, place.z}, {0, -1, 0}}, 40, static_cast<int>(layers));
 }
@@ -45,8 +45,8 @@ void Strike(Animation& animation, const std::string& clip, float part) {
 
 class LandTest : public AssetsTest {
  protected:
-  // The fixed places of the lessons; where the invented town has something, with room for the largest thing of its
-  // list; and the slots of its map.
+  // Returns the cells that are in use: the fixed places of the lessons, the slots of the map, and the places of the
+  // invented town's things, each with room for the largest thing of its list.
   std::set<Cell> CellsInUse() const {
     const std::map<std::string, int> kReach = {{"House", 3},       {"ShopList", 3},     {"BeautyShop", 3},
                                                {"Aquarium", 4},    {"LandmarkList", 4}, {"WareHouseList", 2},
@@ -86,7 +86,7 @@ TEST_F(LandTest, WhereverSomethingIsBuiltTheLandIsFlatAndFree) {
     ASSERT_NEAR(hit.point.y, 0, 0.001f) << x << "/" << z;
   }
   for (auto* filter : all->GetComponentsInChildren<engine::MeshFilter>()) {
-    if (filter->object->Layer() == LayerDef::water) continue;  // goes on below the bank
+    if (filter->object->Layer() == LayerDef::water) continue;  // the water goes on below the bank
     for (const Vector3& corner : filter->mesh->Data().positions) {
       Vector3 at = filter->object->PointToWorld(corner);
       ASSERT_FALSE(std::abs(at.y) > 0.02f && cells.contains({std::lround(at.x), std::lround(at.z)}))
@@ -96,7 +96,8 @@ TEST_F(LandTest, WhereverSomethingIsBuiltTheLandIsFlatAndFree) {
 }
 
 TEST_F(LandTest, TheCameraStandsAboveHillsAndTrees) {
-  // Where it can be dragged to, it is so high at the usual zoom, and this far southeast of what it shows.
+  // At the usual zoom, the camera stands this high, and this far east and south of the place that it shows. The player
+  // can drag the view to any place within the limits below.
   constexpr float kHigh = 11.5f, kEast = 10, kSouth = 15;
   SceneObject* land[] = {showroom.Show("world:ground01")->Find("Terrain"), showroom.Show("world:ground_deco_nft")};
   for (SceneObject* part : land) {
@@ -141,7 +142,7 @@ TEST_F(LandTest, FishSwimInWaterAndAnglersStandOnLand) {
   }
   EXPECT_EQ(LayerAt(ground->Find("Spots/FishingGuide")->Position()), LayerDef::water);
 
-  // The contest casts its floats around the pond's middle, and sends its players to a fixed place.
+  // The fishing contest casts its floats around the pond's middle, and sends its players to a fixed place on the bank.
   for (float x : {-1.0f, 1.0f}) {
     for (float z : {-1.0f, 1.0f}) {
       EXPECT_EQ(LayerAt(FixtureOf(ground, "Pond/WaterCollider")->Position() + Vector3(3 * x, 0, 2.5f * z)),
@@ -259,7 +260,7 @@ TEST_F(LandTest, EachBoatHasADragonThatFliesAwayAndComesBack) {
       float away = Distance(flight.object->Find("Body")->Position(), dragon->Position());
       EXPECT_TRUE(moment.isAway ? away > 15 : away < 0.1f) << moment.clip << " " << away;
     }
-    // The game begins to fade so long before their ends.
+    // The game begins to fade the picture this many seconds before the clips end.
     EXPECT_GT(flight.State("start")->Clip()->Length(), 3);
     EXPECT_GT(flight.State("end")->Clip()->Length(), 1.5f);
   }

@@ -29,7 +29,7 @@ using Icon = std::shared_ptr<Texture>;
 using Type = E_BUNDLE_TYPE;
 using namespace ResourceHelper;
 
-// The archives as the client has them: downloaded, and asked by type, number and name.
+// Loads assets as the client does: from downloaded archives, by type, number and name.
 class LookUpTest : public AssetsTest {
  protected:
   LookUpTest() {
@@ -41,7 +41,7 @@ class LookUpTest : public AssetsTest {
     BlueprintStorage::Instance().Load();
   }
   ~LookUpTest() override {
-    DesignTables();  // leaves nothing behind
+    DesignTables();  // empties the tables for the next test
     *GameManager::EntryMeta = {};
   }
 

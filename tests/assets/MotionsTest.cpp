@@ -26,7 +26,7 @@ std::vector<std::string> Words(const std::string& text) {
   return {std::istream_iterator<std::string>(words), {}};
 }
 
-// Bare bones with the clips of all sets.
+// A test of a bare skeleton that has the clips of all sets.
 class MotionsTest : public AssetsTest {
  protected:
   MotionsTest() {
@@ -51,7 +51,7 @@ class MotionsTest : public AssetsTest {
     return animation->State(clip)->Length();
   }
 
-  // Where the joints are at that time.
+  // The positions of the joints at that time of the clip.
   using Joints = std::map<std::string, Vector3>;
   Joints At(const std::string& clip, float time) {
     time = std::min(time, Length(clip) - 1e-4f);
@@ -75,7 +75,7 @@ class MotionsTest : public AssetsTest {
     person->SetAngles({0, point.Angles().y + turn, 0});
   }
 
-  // The highest surface of a model below a point.
+  // Returns the height of the model's highest surface below the point.
   static float SurfaceBelow(SceneObject& model, const Vector3& point) {
     float highest = 0;
     for (auto* filter : model.GetComponentsInChildren<engine::MeshFilter>()) {
@@ -182,11 +182,14 @@ TEST_F(MotionsTest, EachClipOfAChainBeginsWhereTheOneBeforeHasEnded) {
   }
 }
 
-// After getting on, the character is put on the seat at once, and after getting off at the approach point.
+// When a character has got on, the game puts it on the seat; when it has got off, at the approach point. The clips must
+// end just there.
 TEST_F(MotionsTest, NobodyJumpsWhenPutOnASeatOrBesideIt) {
   struct {
     std::string posture, side;
-    float bearing, turn;  // of the approach point from the seat; of who has got off, from facing the seat
+    // In degrees: the direction from the seat to the approach point, and how a character that has got off is turned (0:
+    // it faces the seat).
+    float bearing, turn;
   } cases[] = {{"sit", "", 0, 180},        {"sit", "_l", -90, 180},   {"sit", "_r", 90, 180}, {"sunbed", "", 0, 180},
                {"sunbed", "_l", -90, 180}, {"sunbed", "_r", 90, 180}, {"lie", "", 0, 0},      {"lie", "_l", -90, 0},
                {"lie", "_r", 90, 0},       {"bench", "", 0, 90}};
@@ -212,7 +215,7 @@ TEST_F(MotionsTest, SeatsAndBedsAreWhereTheClipsExpectThem) {
   struct {
     const char *model, *place;
     std::string posture;
-    float turn;  // of who has got off
+    float turn;  // in degrees, how a character that has got off is turned (0: it faces the seat)
   } cases[] = {{"furniture:Furniture_Chair", "Place", "sit", 180},
                {"furniture:Furniture_Bed", "Place", "lie", 0},
                {"fielddeco:Facility_Swing", "Place1", "sit", 180},

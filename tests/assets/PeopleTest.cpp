@@ -47,7 +47,7 @@ class PeopleTest : public AssetsTest {
     for (auto* renderer : part->GetComponentsInChildren<engine::Renderer>(true))
       renderer->Material()->Set("_SkinTint", color);
   }
-  // From the front, as far up and down from that height as the reach.
+  // Adds a camera that shows the scene from the front, from `height - reach` up to `height + reach`.
   static void LookAt(float height, float reach) {
     engine::Screen::SetSize(kSide, kSide);
     SceneObject* eye = SceneObject::New("Eye");
@@ -59,7 +59,7 @@ class PeopleTest : public AssetsTest {
     camera->clear = engine::Camera::Clear::Color;
     eye->AddComponent<engine::Light>();
   }
-  // Of a picture that LookAt(0.8, 0.8) has taken.
+  // Returns the colour at a place in a picture that was taken after LookAt(0.8, 0.8).
   static Vector3 ColorAt(const Image& picture, float x, float y) {
     int column = static_cast<int>((0.8f - x) / 1.6f * kSide), row = static_cast<int>((1.6f - y) / 1.6f * kSide);
     const std::uint8_t* pixel = &picture.Pixels[(row * picture.Width + column) * 4];
@@ -70,7 +70,7 @@ class PeopleTest : public AssetsTest {
 };
 
 TEST_F(PeopleTest, EverythingInTheTableHasAnIconAndIsWornWhereItsSocketsAre) {
-  // A height that it must reach across.
+  // For each socket, a height that must lie within its pieces.
   const std::map<std::string, float> heights = {{"Hair", 1.4f},      {"Face", 1.1f},       {"HeadAcc", 1.37f},
                                                 {"UpperBody", 0.7f}, {"LowerBody", 0.05f}, {"Foot", 0.05f},
                                                 {"BodyAcc", 0.7f},   {"Body", 0.05f}};
@@ -91,7 +91,7 @@ TEST_F(PeopleTest, EverythingInTheTableHasAnIconAndIsWornWhereItsSocketsAre) {
 
 TEST_F(PeopleTest, ANewcomerCanTellAllThatIsOfferedApart) {
   const json offers = Table("AvatarMakeItem");
-  std::map<std::string, std::set<std::vector<std::uint8_t>>> icons;  // by whom they are for
+  std::map<std::string, std::set<std::vector<std::uint8_t>>> icons;  // by the gender that they are for
   for (auto& [id, offer] : offers.items()) {
     const json& row = equipment.at(id);
     auto icon = showroom.Archive(ArchiveOf(row)).Load<engine::Texture>("Icons/" + row["Name"].get<std::string>());
@@ -125,7 +125,7 @@ TEST_F(PeopleTest, ThePlayerWaitsAmongThePeopleOfTheTownWithALantern) {
   SceneObject* player = showroom.Show("utilityobject:Character Group")->Find("Player");
   ASSERT_TRUE(player);
   EXPECT_EQ(player->Tag(), "Player");
-  // Without both no door and no fence would notice the player.
+  // Without both components, no door and no fence would notice the player.
   EXPECT_TRUE(player->GetComponent<engine::Collider>() && player->GetComponent<engine::RigidBody>());
   EXPECT_TRUE(player->Find("Lantern/LightMesh"));
 }

@@ -16,7 +16,7 @@ using engine::Texture;
 
 class PicturesTest : public AssetsTest {
  protected:
-  // Each is there, has a shape of its own on a clear ground, and looks like no other of them.
+  // Expects that each icon exists, has a transparent background, and looks different from the others.
   void ExpectIcons(const char* archive, const std::set<std::string>& names) {
     EXPECT_FALSE(names.empty());
     std::map<std::vector<std::uint8_t>, std::string> seen;
@@ -34,7 +34,7 @@ class PicturesTest : public AssetsTest {
 };
 
 TEST_F(PicturesTest, TheRowsOfATableHaveIconsThatAreToldApart) {
-  // Without a column it is the row's key.
+  // An icon is named after this column of its row or, if there is no column, after the row's key.
   struct {
     const char *table, *column, *archive, *beginning;
   } cases[] = {

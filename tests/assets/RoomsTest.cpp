@@ -44,7 +44,7 @@ constexpr const char* kWalls[] = {"Indoor/left_wall", "Indoor/front_wall", "Indo
 
 class RoomsTest : public AssetsTest {
  protected:
-  // Alone in the scene.
+  // Shows the room alone in the scene.
   SceneObject* Enter(const std::string& room) {
     engine::Scenes::Reset();
     return showroom.Show("interior:" + room);
@@ -55,7 +55,7 @@ class RoomsTest : public AssetsTest {
     return Physics::Raycast({knees, {0, -1, 0}}, 0.51f, LayerDef::maskForGround) &&
            Physics::OverlapSphere(knees, 0.4f, LayerDef::maskForProp).empty();
   }
-  // The cells that one can walk to from where one comes in.
+  // Returns the cells that the player can walk to from the entrance.
   static std::set<Cell> Reachable() {
     SceneObject* warp = engine::Scenes::FindWithTag("Warp");
     std::set<Cell> reached;
@@ -68,7 +68,7 @@ class RoomsTest : public AssetsTest {
     }
     return reached;
   }
-  // Whether a finger from the camera's side meets it, or a part of it, first.
+  // Whether a touch from the camera's side hits the object, or a child of it, before anything else.
   static bool CanBeTouched(SceneObject& object, float height) {
     Vector3 back = Vector3(0, 1, 1) * 10;
     engine::RayHit hit = Physics::Raycast({object.Position() + Vector3(0, height, 0) + back, -back.Normalized()}, 100,
@@ -124,7 +124,8 @@ TEST_F(RoomsTest, AHomeHasAPlaceForEveryCoveringAndPartitionThatItsTableCounts) 
     EXPECT_EQ(floor.size(), house.at("LinoleumSlotCount"));
     EXPECT_TRUE(floor.contains({-2, -2})) << "where the beginner puts a closet";
 
-    // From the middle of the room each wall lies in its own direction, and stops what is dragged.
+    // A ray from the middle of the room must hit each wall in its own direction. The game casts such rays while the
+    // player drags a piece along a wall.
     constexpr Vector3 kOutwards[] = {{1, 0, 0}, {0, 0, -1}, {-1, 0, 0}};
     int pieces = 0;
     for (int wall = 0; wall < 3; wall++) {
@@ -138,7 +139,7 @@ TEST_F(RoomsTest, AHomeHasAPlaceForEveryCoveringAndPartitionThatItsTableCounts) 
     }
     EXPECT_EQ(pieces, house.at("WallPaperSlotCount"));
 
-    // A partition's place tells its cell and which of two edges.
+    // The position and direction of a partition tell its cell, and on which of two edges of the cell it stands.
     std::set<std::pair<Cell, bool>> edges;
     for (SceneObject* place : places("Indoor/partition")) {
       Vector3 at = place->LocalPosition();
@@ -197,7 +198,7 @@ TEST_F(RoomsTest, AShopHasADisplayForEachLineOfItsSchedule) {
       ASSERT_TRUE(display);
       bool sellsClothes = shop.at("ShopType") == "EquipmentShop";
       bool hasFrame = !sellsClothes && (line.at("Display") == 3 || line.at("Display") == 4);
-      // Anything else would be thrown away with the goods.
+      // The game removes all other children of the display together with the goods.
       EXPECT_EQ(display->ChildCount(), sellsClothes || hasFrame ? 1 : 0);
       if (sellsClothes || hasFrame) {
         EXPECT_TRUE(display->Find(sellsClothes ? "Character/DRT" : "Frame"));
@@ -270,7 +271,7 @@ TEST_F(RoomsTest, FurnitureKeepsToItsCellsHoweverItIsTurned) {
         EXPECT_NEAR(high.y, height, 0.01f) << "what is put on it stands at its height";
       }
       EXPECT_EQ(Physics::OverlapSphere(bounds.center, 0.1f, LayerDef::maskForTouch).size(), 1u);
-      // Only what stands is in the way.
+      // Only pieces that stand on the floor are in people's way.
       bool stands = row.at("Placement") == 1 || row.at("Placement") == 2;
       EXPECT_EQ(Physics::OverlapSphere({bounds.center.x, 0.3f, bounds.center.z}, 0.1f, LayerDef::maskForProp).size(),
                 stands);

@@ -102,7 +102,7 @@ TEST_F(SoundTest, MusicFadesOutBeforeTheNextBeginsAndIsNotBegunTwice) {
   EXPECT_EQ(Heard(music), "BGM-LemurGame");
   EXPECT_EQ(music->volume, 0.5f);
 
-  // A wish that is overtaken is never heard.
+  // Music that is replaced before it has begun is never heard.
   sound.PlayBackground(-1, "BGM-Avatar", 1);
   Pass(0.5);
   sound.PlayBackground(-1, "BGM-NFT-Land", 1);
@@ -115,7 +115,7 @@ TEST_F(SoundTest, MusicFadesOutBeforeTheNextBeginsAndIsNotBegunTwice) {
 TEST_F(SoundTest, OfMusicThatIsLoadedInTheBackgroundTheLatestWishCounts) {
   Setting::AsyncLoading = true;
   AsyncLoaderManager::Instance().Activate();
-  // One after the other.
+  // Loads the two files one after the other.
   auto load = [] {
     for (int files = 0; files < 2; files++) {
       FinishWithOtherThreads();
@@ -186,7 +186,7 @@ TEST_F(SoundTest, EffectsSoundWhereTheyBelongAndShareTheirSources) {
   EXPECT_FALSE(limited->IsPlaying());
   EXPECT_EQ(reel->object->Position(), fish->Position());
 
-  // The source that followed the fish serves another sound, which does not end with the fish.
+  // The source that followed the fish now plays another sound, which must not end with the fish.
   reel->Stop();
   ASSERT_EQ(sound.PlayUI(-1, "2D-Gacha-Step", 1, true), reel);
   AudioSource* following = sound.PlayGameObject(-1, "3D-Fish-Loop", 1, true, fish);
@@ -207,7 +207,7 @@ TEST_F(SoundTest, EveryStandInIsAudibleAndSoft) {
     int peak = std::ranges::max(clip->Samples());
     EXPECT_GT(peak, 3000) << name;
     EXPECT_LT(peak, 24000) << name;
-    // No click when it begins again, or ends.
+    // The sound must not click when it begins again, or ends.
     EXPECT_LT(std::abs(clip->Samples().front() - clip->Samples().back()), 1500) << name;
   }
 }

@@ -49,7 +49,7 @@ class TownMapTest : public TownPlan {
     }
     return cells;
   }
-  // Those that are reached from a cell in straight steps.
+  // Returns the open cells that can be reached from a cell in straight steps.
   static Cells Reached(Cells open, Cell from) {
     Cells reached;
     for (std::vector<Cell> next = {from}; !next.empty();) {
@@ -130,7 +130,7 @@ TEST_F(TownMapTest, WhereOneCanWalkThereIsBareGroundAndWhereOneCanBuildNothingIs
     EXPECT_GT(estate.size(), 2500u);
     for (SceneObject* land : {ground, scenery}) {
       for (auto* filter : land->GetComponentsInChildren<engine::MeshFilter>()) {
-        if (filter->object->Layer() == LayerDef::water) continue;  // goes on below the bank
+        if (filter->object->Layer() == LayerDef::water) continue;  // the water goes on below the bank
         for (const Vector3& corner : filter->mesh->Data().positions) {
           Vector3 at = filter->object->PointToWorld(corner);
           ASSERT_FALSE(std::abs(at.y) > 0.02f && estate.contains(CellOf(at)))

@@ -29,7 +29,7 @@ struct Pixel {
   bool IsGravel() const { return red >= green && green > blue + 10 && blue > 120; }
 };
 
-// The invented world's town with the models that its archives hold, as far as a model's name is all that it takes.
+// Shows the invented world's town with the models of its archives. A few kinds of things are left out.
 class TownPictureTest : public TownPlan {
  protected:
   void SetUp() override {
@@ -54,7 +54,7 @@ class TownPictureTest : public TownPlan {
     return {bytes[0], bytes[1], bytes[2]};
   }
 
-  // As the table dresses them.
+  // Shows a villager with the clothes and colours that the table of villagers names.
   void ShowVillager(int number, const Vector3& place, float yaw, const std::string& clip) {
     json villager = RowOf("Npc", number);
     std::string exhibit = "characteranimation:Bone_human", hair = RowOf("Equipment", villager.at("Hair")).at("Name");
@@ -84,7 +84,7 @@ class TownPictureTest : public TownPlan {
     return showroom.Show(archive + ":" + row.at("Name").get<std::string>(), place, yaw);
   }
 
-  // With what grows or lives on it.
+  // Shows the thing with what grows or lives on it.
   void ShowThing(const Thing& thing) {
     const json& record = thing.record;
     SceneObject* model = Show(thing, record.contains("CropRef") ? "~on~off" : "");
@@ -99,7 +99,7 @@ class TownPictureTest : public TownPlan {
       ShowRow("animal", RowOf("Livestock", animal.at("LivestockRef")), thing.Place() + stand, stand.x * -40);
     }
   }
-  // A path or a fence takes the shape that fits its neighbours.
+  // Gives a path or a fence the shape that fits its neighbours.
   void Join(const Thing& tile, SceneObject* model) const {
     auto has = [&](int x, int y) -> int {
       GridPos cell(tile.cell.gridX + x, tile.cell.gridY + y);

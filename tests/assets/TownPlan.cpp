@@ -12,8 +12,8 @@ using nlohmann::json;
 
 namespace {
 
-// Which list of the town holds what: the column with its number, the table behind it, the column with its model's name,
-// and the archive.
+// The lists of the town. For each: the column with the number of a thing's row, the table with that row, the table's
+// column with the model's name, and the model's archive.
 constexpr struct {
   const char *list, *number, *table, *name, *archive;
 } kKinds[] = {

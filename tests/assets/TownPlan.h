@@ -8,22 +8,22 @@
 #include <string>
 #include <vector>
 
-// A test that knows what stands in the invented world's town, and puts it where the game will.
+// A test that knows the things of the invented world's town, and puts them where the game puts them.
 class TownPlan : public AssetsTest {
  protected:
   struct Thing {
     std::string archive, name;
     GridPos cell;
     Kivra::Blueprint::Direction direction;
-    nlohmann::json row;     // of the table that tells its footprint
-    nlohmann::json record;  // of the town
+    nlohmann::json row;     // row of the table that tells the thing's footprint
+    nlohmann::json record;  // the thing's record in the town
     bool isDropped = false;
 
     GridRect Footprint() const;
     engine::Vector3 Place() const;
   };
 
-  // All that takes cells; a crop takes none of its own.
+  // Returns all things that take cells. A crop takes none of its own.
   std::vector<Thing> Things() const;
   engine::SceneObject* Show(const Thing& thing, const std::string& switches = {}) const;
   static nlohmann::json RowOf(const std::string& table, const nlohmann::json& number);

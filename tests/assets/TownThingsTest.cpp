@@ -70,13 +70,13 @@ const Kind kTownThingsKinds[] = {
 
 class TownThingsTest : public AssetsTest {
  protected:
-  // Alone in the scene, at 0/0.
+  // Shows the model alone in the scene, at 0/0.
   SceneObject* Show(const std::string& archive, const json& name) {
     if (shown_) shown_->DestroyNow();
     return shown_ = showroom.Show(archive + ":" + name.get<std::string>());
   }
 
-  // The corners of all that is switched on.
+  // Returns the corners of all parts that are switched on.
   static std::vector<Vector3> Corners(SceneObject* object) {
     std::vector<Vector3> corners;
     for (auto* filter : object->GetComponentsInChildren<engine::MeshFilter>()) {
@@ -234,7 +234,8 @@ TEST_F(TownThingsTest, AWorkshopMovesWhileItWorksAndItsClipsJoin) {
   }
 }
 
-// The game makes a trigger of the first box or capsule. The player stops half a cell before what is solid.
+// The game uses the first box or capsule of a model as the trigger for its harvest. The player stops half a cell before
+// solid parts, so the trigger has to reach that far.
 TEST_F(TownThingsTest, ThePlayerCanWalkIntoWhatCollectsAHarvest) {
   auto check = [](SceneObject* model, engine::Collider* first) {
     ASSERT_TRUE(first);
@@ -285,7 +286,7 @@ TEST_F(TownThingsTest, WildLandTakesNoTouchesOnceItsCapsuleIsOff) {
 
 class TileTest : public TownThingsTest {
  protected:
-  // The piece for some neighbours, turned as the game turns it.
+  // Returns the tile's piece for these neighbours, turned as the game turns it.
   static SceneObject* Lay(SceneObject* tiles, const GridFloorAttr& attr) {
     SceneObject* piece = tiles->Find(fmt::format("{:02}", attr.selectedNo));
     piece->SetActive(true);
@@ -304,7 +305,8 @@ class TileTest : public TownThingsTest {
 };
 
 TEST_F(TileTest, PathsAndStreamsReachJustTheNeighboursThatTheyHave) {
-  // By the bits of a pattern. A corner counts here only together with the two sides at it.
+  // The neighbours, by the bits of a pattern. A corner only counts together with the two sides next to it, whose bits
+  // are `needs`.
   constexpr struct {
     Vector3 way;
     int needs;

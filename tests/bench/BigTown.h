@@ -7,7 +7,7 @@
 
 #include <fmt/format.h>
 
-// The big town with all its models loaded, shortly before nightfall. With two layers each of its things stands twice.
+// The big town with all its models loaded, shortly before nightfall. With two layers, each of its things exists twice.
 class BigTown : public StandingTown {
  public:
   explicit BigTown(int layers = 1) {
@@ -23,7 +23,7 @@ class BigTown : public StandingTown {
 
   using StandingTown::Pass;
 
-  // Until there are so many.
+  // Adds visitors until there are `count` of them.
   void LetVisitorsIn(int count) {
     auto& avatars = AvatarManager::Instance();
     for (int i = static_cast<int>(visitors.size()); i < count; ++i) {
@@ -37,7 +37,7 @@ class BigTown : public StandingTown {
     Pass(3);
   }
 
-  // To and fro.
+  // Keeps the visitors walking to and fro.
   void KeepWalking() {
     for (int i = 0; i < std::ssize(visitors); ++i) {
       CharacterBase& character = *visitors[i]->Character;
@@ -56,8 +56,8 @@ class BigTown : public StandingTown {
  private:
   void TestBody() override {}
 
-  // One of the ends of a visitor's road. The first ten get roads out of all three rows of ten, which differ in what
-  // stands there and what the camera sees: so ten are to thirty as one to three.
+  // Returns one of the ends of a visitor's road. The first ten visitors get roads out of all three rows of ten, because
+  // the rows differ in what stands there and what the camera sees. So ten visitors can be compared with thirty.
   static engine::Vector3 Spot(int index, bool isFarEnd) {
     int road = index / 30 * 30 + index * 7 % 30;
     return AvatarManager::Instance().GetPlayerCharacter()->object->Position() +

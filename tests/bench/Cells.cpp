@@ -1,5 +1,5 @@
-// Reading a map, laying its paths, and keeping them in step with what is put on it; and the bytes that 50 visits
-// to a room leave behind, which must not keep growing.
+// The cost of reading a map, of building its path graph, and of placing things; and the bytes that 50 visits to a room
+// leave behind, which must not keep growing.
 
 #include "engine/pathfinding/PathFinder.h"
 #include "tests/game/rooms/PlayedRooms.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-// The town's size, with each side so many times as long.
+// A map whose sides are `times` times as long as the town's.
 struct Meadow : CellsTest {
   explicit Meadow(std::int64_t times) { LoadTown(std::vector(136 * times, std::string(192 * times, 'e'))); }
   void TestBody() override {}
@@ -28,7 +28,7 @@ void LoadMap(benchmark::State& state) {
 }
 BENCHMARK(LoadMap)->Unit(benchmark::kMillisecond);
 
-// The town's graph against the plainest one there is, with as many nodes.
+// Measures the scan of the graphs. The town's graph is compared with the plainest graph of as many nodes.
 void MeasureScans(benchmark::State& state) {
   for (auto _ : state) engine::PathFinder::Active().Scan();
   double nodes = 0;
@@ -51,7 +51,7 @@ void ScanPlainGrid(benchmark::State& state) {
 }
 BENCHMARK(ScanPlainGrid)->Unit(benchmark::kMillisecond);
 
-// Must not grow with the map.
+// The cost must not grow with the map.
 void Place2000Props(benchmark::State& state) {
   Meadow meadow(state.range(0));
   for (auto _ : state) {

@@ -1,5 +1,6 @@
-// What long lists of changes cost: moving and clearing 2,000 tiles by one list, against putting them up with the town
-// (at most twice that); and 500 crops that change among 2,000 plots, against the same among 500 (within 1.5 times).
+// The cost of long lists of changes: moving and removing 2,000 tiles by one list, compared with putting them up with
+// the town (at most twice that); and changing 500 crops among 2,000 plots, compared with the same among 500 plots (at
+// most 1.5 times).
 #include "game/core/jobs/JobHelper.h"
 #include "game/jobs/field/FieldDecoJobs.h"
 #include "game/jobs/production/FarmJobs.h"
@@ -30,7 +31,7 @@ class EmptyTown final : public PlayedTown {
   void TestBody() override {}
 };
 
-// One for each number, from the first on.
+// Returns `count` records, numbered from `first` on.
 template <class Record, class Fields>
 Jobs::Changes<Record> Records(int first, int count, Fields fields) {
   Jobs::Changes<Record> records;
@@ -76,8 +77,8 @@ BENCHMARK_CAPTURE(Tiles, Move, Work::Move)->Iterations(5)->Unit(benchmark::kMill
 BENCHMARK_CAPTURE(Tiles, RemoveEach, Work::RemoveEach)->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Tiles, RemoveByDesign, Work::RemoveByDesign)->Iterations(5)->Unit(benchmark::kMillisecond);
 
-// The plots that are sown are the last ones, for which a search goes farthest. They lie in the same places in both
-// towns; the larger one has others beneath them.
+// Sows the last plots of the list, for which a search takes longest. They lie in the same places in both runs; in the
+// larger town, other plots lie beneath them.
 void Crops(benchmark::State& state) {
   EmptyTown town;
   int plots = static_cast<int>(state.range(0));

@@ -1,5 +1,5 @@
-// The client's data: filling it from the answer to a login visit, 5,000 records of the player and the town, against the
-// plain decoding of that answer.
+// Filling the client's data from the answer to a login visit, with 5,000 records of the player and the town, compared
+// with the plain decoding of that answer.
 
 #include "engine/thrift/Json.h"
 #include "engine/thrift/Protocol.h"
@@ -29,11 +29,11 @@ using engine::thrift::RecordType;
 using engine::thrift::ValueType;
 using Json = nlohmann::ordered_json;
 
-constexpr int kKinds = 200;  // of every thing that the design tables know
+constexpr int kKinds = 200;  // rows in each design table
 
 int records = 0;
 
-// So many elements stand in a record's lists; none further down.
+// Returns a sample of the type. The lists of a record have `listSize` elements, and the lists in these are empty.
 Json Sample(const ValueType& type, int number, int listSize);
 
 Json SampleRecord(const RecordType& type, int number, int listSize) {
@@ -74,8 +74,8 @@ Json Sample(const ValueType& type, int number, int listSize) {
   }
 }
 
-// A player who has a lot, in a town that is full: storages, which are records with a list, are well filled; mails,
-// events and the like come by the dozen, and so do those who take part in a game.
+// Returns the data of a player or a town. Its lists have `listSize` elements; those of storages, which are records with
+// a list, have `storageSize`.
 Json SampleBag(const RecordType& type, int listSize, int storageSize) {
   Json bag = Json::object();
   for (auto& field : type.fields) {
@@ -85,7 +85,7 @@ Json SampleBag(const RecordType& type, int listSize, int storageSize) {
   return bag;
 }
 
-// The design tables know everything that the bag names.
+// Gives the design tables all rows that the bags refer to.
 void SetTables() {
   BlueprintTables tables;
   for (const TableMember& member : tables.Members()) {
@@ -121,7 +121,7 @@ const std::string& Answer() {
   return bytes;
 }
 
-// The allocator puts off joining freed blocks until it is asked for a big one: that belongs to the clearing.
+// Asks for a big block, so that the allocator joins the freed blocks now and not during the measurement.
 void TidyHeap() {
   void* big = std::malloc(64 * 1024);
   benchmark::DoNotOptimize(big);
@@ -151,7 +151,7 @@ BENCHMARK(DecodeTheAnswer)->Unit(benchmark::kMicrosecond);
 void FillTheModel(benchmark::State& state) {
   auto answer = Decode();
   DataManager& data = DataManager::Instance();
-  JobHelper::Lock();  // nothing follows
+  JobHelper::Lock();  // keeps the jobs that would follow from running
   for (auto _ : state) {
     state.PauseTiming();
     data.MyAvatar = nullptr;

@@ -1,4 +1,4 @@
-// Walking and searching the game's small ordered maps, beside a vector of pairs and a hash map.
+// The cost of a loop over a KVList and of a search in it, compared with a vector of pairs and a hash map.
 
 #include "game/foundation/containers/KVList.h"
 
@@ -8,7 +8,7 @@
 
 namespace {
 
-// What lists hold in the game: a number and an object of its own.
+// An element as the game's lists have them: a number and an object that is allocated by itself.
 struct Thing {
   std::int64_t value;
 };
@@ -62,7 +62,7 @@ void IndexKVList(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations() * kCount);
 }
 
-// The lists of the game are short: a town's farms, the pets of a player.
+// The lists of the game are short, such as a town's farms or a player's pets.
 void FindInKVList(benchmark::State& state) {
   KVList<std::int64_t, Value> list;
   for (int i = 0; i < state.range(0); ++i) list.Add(i * 7919, Things()[i]);

@@ -1,6 +1,7 @@
-// What long lists of guilds, of their members and of their lands cost, each beside its yardstick: a thousand rows and
-// ten of them, opened and dragged; one more page of a search that has found 2,000 guilds, one of a search that has
-// found a hundred, and the copying and sorting alone; 600 lands that help a guild, and the same list drawn once more.
+// The cost of long lists of guilds, of their members and of their lands. Opening and dragging a list of a thousand rows
+// is compared with a list of ten. Showing one more page of a search that has found 2,000 guilds is compared with the
+// same for 100 guilds, and with the copying and sorting alone. Filling a list of 600 lands is compared with updating
+// its rows.
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/ui/framework/UIManager.h"
@@ -69,7 +70,7 @@ void Frame_GuildsFound(benchmark::State& state) {
   screen->ShowSearch();
   auto& rows = screen->object->At<UIReuseGrid>(kFound)->items;
   for (auto _ : state) {
-    rows.resize(rows.size() - kPage);  // as before the last page
+    rows.resize(rows.size() - kPage);  // as it was before the last page came
     screen->ShowSearch();
     QuietFrame();
   }
@@ -82,7 +83,7 @@ BENCHMARK(Frame_GuildsFound)
     ->Iterations(200)
     ->Unit(benchmark::kMicrosecond);
 
-// To and fro over the first ten rows, so that as many come into view however long the list is.
+// Drags the list to and fro over its first ten rows, so that as many rows come into view however long it is.
 void Drag(benchmark::State& state, const char* path, float way) {
   auto* list = WidgetManager::Instance().Get<GuildInfoWidget>()->object->At<UIReuseGrid>(path);
   constexpr float kStep = 36;
@@ -132,7 +133,7 @@ void Drag_Members(benchmark::State& state) {
 }
 BENCHMARK(Drag_Members)->ArgName("members")->Arg(10)->Arg(1000)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
-// Until the screen is there.
+// Measures how long it takes until the screen is shown.
 void Open_Members(benchmark::State& state) {
   TownWithGuilds town(9);
   OpenGuild(town, state.range(0));

@@ -17,7 +17,7 @@
 #include <memory>
 #include <new>
 
-// Every allocation of the process is counted.
+// Counts every allocation of the process.
 static std::size_t allocations = 0;
 void* operator new(std::size_t size) {
   allocations++;
@@ -33,7 +33,7 @@ using engine::SceneObject;
 namespace Scenes = engine::Scenes;
 using engine::Clock::TurnByHand;
 
-// A list of rows with a frame and a text each, of which seven are seen.
+// A list whose rows have a frame and a text each. Seven rows are in view.
 struct List {
   explicit List(std::int64_t rows) {
     TurnByHand();
@@ -87,7 +87,7 @@ void Frames(benchmark::State& state, Change change) {
 void Frame_AtRest(benchmark::State& state) {
   Frames(state, [](auto&, auto) {});
 }
-// Twenty points a frame down and up again: every fourth frame brings a new row.
+// Scrolls by twenty points a frame, down and up again. About every fourth frame brings a new row.
 void Frame_Scrolling(benchmark::State& state) {
   Frames(state,
          [](List& list, std::size_t frame) { list.view->MoveRelative({0, frame / 200 % 2 == 0 ? 20.0f : -20.0f}); });

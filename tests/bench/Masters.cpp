@@ -1,5 +1,6 @@
-// Every card in the list of masters is a dressed model with a camera of its own. A frame in which 200 of them scroll by
-// is held against one with six, and against the town alone. They are drawn, and the driver's threads count too.
+// Every card in the list of masters is a dressed model with a camera of its own. A frame in which a list of 200 cards
+// scrolls is compared with a list of six cards, and with the town alone. The frames are drawn, and the driver's threads
+// count too.
 #include "engine/render/camera/Camera.h"
 #include "engine/render/camera/Display.h"
 #include "engine/scene/SceneObject.h"
@@ -18,7 +19,7 @@ namespace {
 
 class TownOfWorkers final : public PlayedTown {
  public:
-  // Without masters the list stays closed.
+  // If there are no masters, the list stays closed.
   explicit TownOfWorkers(int masters) {
     std::string list;
     for (int id = 1; id <= masters; id++) {
@@ -35,7 +36,7 @@ class TownOfWorkers final : public PlayedTown {
     grid_ = Find("MasterListWidget")->GetComponentInChildren<UIReuseGrid>();
   }
 
-  // To and fro over the whole list, a card in ten frames.
+  // Scrolls to and fro over the whole list, by a card in ten frames.
   void ScrollForAFrame() {
     if (grid_) {
       float scrolled = -grid_->m_ReuseScrollView->object->LocalPosition().x;
@@ -57,7 +58,7 @@ void Frame_ScrollingMasters(benchmark::State& state) {
   TownOfWorkers town(static_cast<int>(state.range(0)));
   if (!engine::Display::OpenOffScreen()) return state.SkipWithError("Nothing can be drawn here");
   auto draw = [&] { town.ScrollForAFrame(), glFinish(); };
-  for (int i = 0; i < 20; i++) draw();  // the shapes go to the GPU
+  for (int i = 0; i < 20; i++) draw();  // until the shapes are on the GPU
   std::size_t cameras = 0;
   for (auto _ : state) {
     draw();

@@ -1,5 +1,6 @@
-// What a message costs the main thread on its way from the socket to whoever has asked for it, beside the decoding
-// alone; and what a flood of them does to a frame. Everything goes over real sockets; waiting does not count.
+// The cost of a message for the main thread, on its way from the socket to the code that has asked for it, compared
+// with the decoding alone; and what a flood of messages does to a frame. Everything goes over real sockets; waiting
+// does not count.
 #include "engine/platform/log/Log.h"
 #include "engine/platform/threads/MainThread.h"
 #include "engine/platform/time/Clock.h"
@@ -25,14 +26,14 @@ namespace {
 
 constexpr int kAnswers = 1000, kNotifications = 10'000;
 
-// Seconds that this thread has worked.
+// Returns the CPU time of this thread in seconds.
 double Worked() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// An answer that changes so many fields of the town.
+// Returns an answer that changes so many plots.
 std::shared_ptr<Kivra::TownSelectAck> MakeAnswer(int changes) {
   auto ack = std::make_shared<Kivra::TownSelectAck>();
   ack->SetResult(Kivra::TownResult::Success);
@@ -76,7 +77,7 @@ struct Connection {
   NetworkManager& manager = NetworkManager::Instance();
 };
 
-// All answers are there at once, and each finds its request; the next one then goes out.
+// All answers arrive at once. When an answer has found its request, the next request is sent.
 void Answers_TakeIn(benchmark::State& state) {
   Connection connection;
   std::string frame = GamePeer::Frame(GamePeer::Payload(*MakeAnswer(static_cast<int>(state.range(0))))), flood;
@@ -98,7 +99,7 @@ void Answers_TakeIn(benchmark::State& state) {
 BENCHMARK(Answers_Decode)->Arg(0)->Arg(10)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(Answers_TakeIn)->Arg(0)->Arg(10)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-// The longest of the frames in which they arrive, and that nothing is lost or out of its order.
+// Measures the longest of the frames in which the notifications arrive, and checks that none is lost or out of order.
 void Notifications_LongestFrame(benchmark::State& state) {
   Connection connection;
   int next = 0;

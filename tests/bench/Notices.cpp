@@ -1,6 +1,7 @@
-// What the servers' news cost through the real handlers, in the big town. The queue of jobs has no budget, so a burst
-// is paid for in the frames in which it arrives: hold the longest against Notifications_LongestFrame and Answers_Decode
-// of Network.cpp. A harvest has to cost no more than its plots' number times as much, and to leave no request behind.
+// The cost of the servers' notifications in the big town, through the real handlers. Jobs have no time limit per frame,
+// so a burst slows down the frames in which it arrives: compare the longest frame with Notifications_LongestFrame and
+// Answers_Decode of Network.cpp. The cost of a harvest must grow no faster than the number of its plots, and no request
+// may be left behind.
 #include "game/characters/AvatarManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr int kPeers = 30, kMasters = 30, kBurst = 1000, kFirstPeer = 5000;
 
-// Each has the plot of its own number.
+// Returns a master at work, whose plot has the master's own number.
 std::string Master(int id) {
   return fmt::format(R"({{"MasterId": {0}, "Name": "Hollis", "Rarity": 1, "Level": 1, "Vit": 30,
       "MountingsList": [100026, 2, 110001], "WorkInfo": {{"MasterId": {0}, "WorkKind": "Farm", "WorkTarget": 50001,
@@ -62,7 +63,7 @@ class BusyTown final : public PlayedTown {
     Pass(5);
   }
 
-  // Steps of the peers and chores of the masters, in turns.
+  // Sends notifications, in turns: another player walks, and a master has worked on a plot.
   Cost HearBurst() {
     for (int i = 0; i < kBurst / 2; i++) {
       Tell<Kivra::PositionMoveRoute>(fmt::format(R"({{"ActorId": {}, "SyncId": {}, "TarPos": {{"X": {}, "Y": 0}}}})",
@@ -74,7 +75,7 @@ class BusyTown final : public PlayedTown {
                                                       i % kMasters + 1, Master(i % kMasters + 1),
                                                       i / kMasters % 2 ? 50001 : 0, kBurst - i));
     }
-    // The last one shows that all have come.
+    // The last notification shows that all have arrived.
     bool mark = !Me().OpenDrop;
     Tell<Kivra::IsOpenDropNoti>(fmt::format(R"({{"IsOpenDrop": {}}})", mark));
     return PlayUntilDone([mark] { return Me().OpenDrop == mark; });
@@ -103,7 +104,7 @@ class BusyTown final : public PlayedTown {
     servers->Notify(*RecordOf<Notice>(json));
   }
 
-  // Until it has come and its jobs have run.
+  // Runs frames until `hasCome` returns true and the jobs have run.
   Cost PlayUntilDone(const std::function<bool()>& hasCome) {
     Cost cost;
     auto isDone = std::make_shared<bool>();
@@ -134,7 +135,7 @@ void Burst_LongestFrame(benchmark::State& state) {
 }
 BENCHMARK(Burst_LongestFrame)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
-// One plot shows what the frames cost by themselves.
+// The run with one plot shows what the frames cost by themselves.
 void Harvest(benchmark::State& state) {
   BusyTown town(0);
   town.LetAllRipen();

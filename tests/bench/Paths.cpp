@@ -1,4 +1,4 @@
-// Long ways through a town of 200 by 200 nodes, a third of it built up.
+// Searches for long ways through a town of 200 by 200 nodes, up to 30 percent of which are walls.
 
 #include "engine/platform/time/Clock.h"
 #include "tests/support/TextGrid.h"

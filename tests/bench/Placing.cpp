@@ -1,5 +1,6 @@
-// The edit mode with tables as long as a game of many years has them. A frame in which a plot is dragged is held
-// against one in which the finger rests; a tab of 3,000 decorations against Fill and Frame_Scrolling in Lists.cpp.
+// The edit mode with design tables as long as after many years of the game. A frame in which a plot is dragged is
+// compared with one in which the finger rests. A tab of 3,000 decorations is compared with Fill and Frame_Scrolling in
+// Lists.cpp.
 #include "engine/platform/device/Input.h"
 #include "game/data/town/PropManageData.h"
 #include "game/design/BlueprintStorage.h"
@@ -31,7 +32,7 @@ class TownInEditMode final : public EditedTown {
     catalogue = WidgetManager::Instance().Get<PropSelectWidget>(PropSelectWidget::kID);
   }
 
-  // To and fro, a card in nine frames.
+  // Scrolls to and fro, by a card in nine frames.
   void ScrollForAFrame() {
     catalogue->uiGrid->m_ReuseScrollView->MoveRelative({frame_++ / 200 % 2 == 0 ? -20.0f : 20.0f, 0});
     QuietFrame();
@@ -46,7 +47,7 @@ class TownInEditMode final : public EditedTown {
     finger.Press(from_);
   }
 
-  // A new cell in every frame, or always the same.
+  // Holds the plot over a new cell in every frame, or always over the same one.
   void HoldForAFrame(bool drags) {
     engine::Input::TouchMove(0, from_ + way_ * (drags ? static_cast<float>(frame_++ % 6) / 5 : 0));
     QuietFrame();
@@ -67,7 +68,7 @@ class TownInEditMode final : public EditedTown {
  private:
   void TestBody() override {}
 
-  // With copies of its first row.
+  // Adds `count` copies of its first row to the table.
   template <class Table>
   static void Lengthen(Table& table, std::int64_t count) {
     auto first = table.Records().begin()->second;
@@ -102,7 +103,7 @@ BENCHMARK(Frame_HoldingAPlot)
     ->Iterations(1000)
     ->Unit(benchmark::kMicrosecond);
 
-// Each new cell asks whether a lesson is due.
+// For each new cell the game looks whether a lesson is due.
 void Frame_DraggingAPlot(benchmark::State& state) {
   TownInEditMode town;
   if (state.range(0) == 0) town.ForgetLessons();

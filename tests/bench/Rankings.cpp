@@ -1,4 +1,4 @@
-// A frame with a ranking of 100 rows beside one with 10, and one in the hall of fame.
+// A frame with a ranking of 100 rows, compared with one of 10 rows, and a frame in the hall of fame.
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "game/data/DataManager.h"
@@ -42,7 +42,7 @@ void Frame_Ranking(benchmark::State& state) {
 }
 BENCHMARK(Frame_Ranking)->ArgName("rows")->Arg(10)->Arg(100)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
-// The hall of fame, with 50 comments and three figures, beside 50 such bubbles and nothing else.
+// The hall of fame with 50 comments and the models of three players, compared with 50 such comments alone.
 void Frame_FameHall(benchmark::State& state) {
   constexpr int kComments = 50;
   std::string comments;

@@ -1,5 +1,5 @@
-// Encoding and decoding against the standard Thrift run-time: the answer that brings a whole town at login, and a large
-// table. Both sides hold the same data and make the same bytes.
+// The cost of encoding and decoding two records, compared with the standard Thrift run-time: the answer that brings a
+// whole town at login, and a large table. Both sides hold the same data and make the same bytes.
 #include "engine/platform/time/DateTime.h"
 #include "engine/thrift/OrderedMap.h"
 #include "engine/thrift/Protocol.h"
@@ -34,7 +34,7 @@ namespace {
 
 constexpr std::int64_t kNow = 638'400'000'000'000'000;
 
-// Fills either side: the one's setters are called like the other's, save for how a nested record is held.
+// Makes the random values of the records.
 class Town {
  public:
   template <class Position>
@@ -55,7 +55,7 @@ std::shared_ptr<Kivra::GrPos> Position(Town& town) {
   return position;
 }
 
-// 700 trees, 700 fields and 700 buildings with their places, 300 tickets and 500 achievements.
+// Returns an answer with 700 trees, 700 fields and 700 buildings with their places, 300 tickets and 500 achievements.
 std::shared_ptr<Kivra::AvatarTownLoginVisitAck> LoginAnswer() {
   Town town;
   auto answer = std::make_shared<Kivra::AvatarTownLoginVisitAck>();
@@ -154,7 +154,7 @@ void ReadPeer(Peer& peer, std::string& bytes) {
   peer.read(&protocol);
 }
 
-// One record and the peer's image of it, which must give the same bytes.
+// A record and its copy in the standard run-time, which must give the same bytes.
 template <class Peer>
 struct Case {
   explicit Case(std::shared_ptr<engine::thrift::Record> record) : Record(std::move(record)), Encoded(Bytes(*Record)) {
@@ -207,7 +207,7 @@ void EncodeStandard(benchmark::State& state, const Case& (*get)()) {
   state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(data.Encoded.size()));
 }
 
-// Making the record and giving it up count on both sides.
+// The times of both sides include making and destroying the record.
 template <class Case>
 void Decode(benchmark::State& state, const Case& (*get)()) {
   const Case& data = get();
@@ -243,9 +243,9 @@ BENCHMARK_CAPTURE(Decode, table, Table)->Unit(benchmark::kMicrosecond);
 }  // namespace
 
 int main(int count, char** arguments) {
-  // As in the game, where pointers are counted for several threads.
+  // Once a thread has been started, shared pointers are counted for several threads, as in the game.
   std::thread([] {}).join();
-  // What one round frees stays for the next one, on either side: the system's page faults are not what is compared.
+  // Keeps freed memory in the process, so that the times do not include the system's page faults.
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
   benchmark::Initialize(&count, arguments);
   benchmark::RunSpecifiedBenchmarks();

@@ -1,5 +1,5 @@
-// The standard run-time's side of the comparison in Records.cpp: the same ids and types as in schema/, as far as the
-// benchmark fills them.
+// The records with which Records.cpp measures the standard run-time, for comparison. They have the same ids and types as in
+// schema/, but only the fields that the benchmark fills.
 namespace cpp peer
 
 struct GrPos {

@@ -26,7 +26,7 @@
 #include <utility>
 #include <vector>
 
-// What a frame of a town costs, beside the same triangles in one single mesh.
+// The cost of a frame of a town, compared with the same triangles in one single mesh.
 namespace engine {
 namespace {
 
@@ -49,7 +49,7 @@ std::shared_ptr<Mesh> Shape(int number) {
   return std::make_shared<Mesh>(builder.Take());
 }
 
-// Of about 3,000 triangles on 12 bones, like a person.
+// Returns a mesh of about 3,000 triangles on 12 bones, like a person.
 std::shared_ptr<Mesh> Body() {
   constexpr int kBones = 12;
   MeshBuilder builder;
@@ -62,7 +62,8 @@ std::shared_ptr<Mesh> Body() {
   return std::make_shared<Mesh>(builder.Take());
 }
 
-// Of a hundred things in a town, by their archives and how their names begin.
+// The kinds of things in a town, by their archive and the beginning of their models' names, and how many of a hundred
+// things are of each kind.
 constexpr struct {
   const char *archive, *beginning;
   int share;
@@ -149,7 +150,7 @@ struct Town {
     }
   }
 
-  // The same vertices in one call, with the cheapest material.
+  // Puts the same vertices into one mesh with the cheapest material, so that one call draws them.
   void MakeOneMesh() {
     std::vector<Mesh::Part> parts;
     for (SceneObject* thing : std::exchange(things, {})) {
@@ -166,7 +167,7 @@ struct Town {
 };
 
 void Nothing(Town&, int) {}
-// So far that a part of the town goes out of sight and comes back.
+// Moves the camera so far that a part of the town goes out of sight and comes back.
 void MoveCamera(Town& town, int frame) {
   Vector3 at = town.camera->Position();
   town.camera->SetPosition({0.6f * at.y * std::sin(static_cast<float>(frame) / 40), at.y, at.z});
@@ -210,7 +211,7 @@ void Frame(benchmark::State& state, Made made, Display::Quality quality, void (*
   }
 }
 
-// Smooth is with shadows and smooth edges, as it is played.
+// Smooth draws shadows and smooth edges, as players see the town.
 #define TOWN(name, made, quality, change)                                       \
   BENCHMARK_CAPTURE(Frame, name, Made::made, Display::Quality::quality, change) \
       ->Unit(benchmark::kMillisecond)                                           \

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-// Each figure of the scene stands beside the plain thing that it is measured against.
+// The cost of the scene. Each figure is compared with that of plain C++ objects.
 namespace engine {
 namespace {
 
@@ -21,7 +21,7 @@ struct Plain {
   virtual void Update() = 0;
   int count = 0;
 };
-// Two kinds, so that the compiler cannot know which one is called.
+// There are two kinds of Plain, so that the compiler cannot know which function is called.
 struct PlainUp final : Plain {
   void Update() override { count++; }
 };
@@ -67,7 +67,7 @@ BENCHMARK(Frame_10000Updating)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Frame_10000Idle)->Unit(benchmark::kMicrosecond);
 BENCHMARK(Frame_Empty)->Unit(benchmark::kMicrosecond);
 
-// What an object and three components hold, each allocated by itself.
+// An object and three components as large as those of the scene, each allocated by itself.
 struct PlainObject {
   std::string name, tag;
   char place[sizeof(SceneObject) - 2 * sizeof(std::string)] = {};

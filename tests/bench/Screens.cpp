@@ -1,5 +1,5 @@
-// What the HUD and the screens cost, each beside its yardstick: the same with fewer things, or bare copies of a
-// template.
+// The cost of the HUD and of the screens. Each figure is compared with the same screen with fewer things, or with bare
+// copies of a template.
 #include "engine/platform/formats/Image.h"
 #include "engine/platform/log/Census.h"
 #include "engine/scene/Scene.h"
@@ -57,7 +57,8 @@ class TownWithScreens final : public AtTheFactories {
   using AtTheFactories::Pass;
   using AtTheFactories::WaitUntil;
 
-  // The tables do not know so many kinds: those beyond the first rows are bread under other numbers.
+  // Adds goods to the barn until it has so many kinds. The tables do not have as many, so the added kinds are bread
+  // under other numbers.
   void FillBarn(std::size_t kinds) {
     auto& items = Me().Stuff->Items;
     auto bread = *items.Find(kBread);
@@ -81,7 +82,7 @@ void PassFlight() {
   for (int frame = 0; frame < 4 * 60; frame++) QuietFrame();
 }
 
-// Both are made, and then there are as many frames as the longest flight takes.
+// Both measurements of a cloud make coins, and then run as many frames as the coins' longest flight takes.
 void Cloud_OfCopies(benchmark::State& state) {
   TownWithScreens town;
   auto coin = WidgetManager::Instance().GetPrefab("Magnet Coin");
@@ -105,7 +106,7 @@ void Cloud_OfRewards(benchmark::State& state) {
 }
 BENCHMARK(Cloud_OfRewards)->Iterations(5)->Unit(benchmark::kMillisecond);
 
-// The rewards of a long sweep against those of a short one, until all have landed.
+// Measures the frames in which the rewards for a harvest of so many plots fly in.
 void Sweep(benchmark::State& state) {
   TownWithScreens town;
   const auto& wheat = *Designs().Stuff->Item(20101);
@@ -131,7 +132,8 @@ void Frame_StorageChanges(benchmark::State& state) {
 }
 BENCHMARK(Frame_StorageChanges)->ArgName("kinds")->Arg(20)->Arg(1000)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-// The player goes to and fro between silo and barn on the wanted side of a trade, which lists all goods that there are.
+// In a trade, the player chooses the wanted goods and switches between silo and barn, which list all goods that there
+// are.
 void Frame_TradeTabs(benchmark::State& state) {
   TownWithScreens town;
   auto& goods = Designs().Stuff->Records();
@@ -151,8 +153,8 @@ void Frame_TradeTabs(benchmark::State& state) {
 }
 BENCHMARK(Frame_TradeTabs)->ArgName("goods")->Arg(50)->Arg(5000)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-// A screen is opened 200 times. The label tells what that has left behind. The store carries four pages in one
-// template.
+// Opens a screen 200 times. The label tells what the screen has left behind. The store is measured, too, because it has
+// four pages in one template.
 void Open(benchmark::State& state, void (*open)()) {
   TownWithScreens town;
   auto close = [&town] {
@@ -192,7 +194,7 @@ void FillMailbox(std::int64_t mails) {
   for (std::int32_t number = 1; number <= mails; number++) ReceiveMail(number);
 }
 
-// Each frame a piece goes, and another one comes.
+// In each frame one mail is taken out, and another one comes.
 void Frame_MailTaken(benchmark::State& state) {
   TownWithScreens town;
   FillMailbox(state.range(0));
@@ -222,7 +224,7 @@ void Frame_WithMarkers(benchmark::State& state) {
 }
 BENCHMARK(Frame_WithMarkers)->ArgName("markers")->Arg(0)->Arg(50)->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
-// What the answer to a claim does, and the frame after it.
+// Does what the answer to a claimed achievement does, and runs the frame after it.
 void Frame_AchievementClaimed(benchmark::State& state) {
   TownWithScreens town;
   auto& groups = Me().Achievements;
@@ -262,7 +264,8 @@ void Frame_EventsChanged(benchmark::State& state) {
 }
 BENCHMARK(Frame_EventsChanged)->ArgName("changes")->Arg(1)->Arg(200)->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-// The pictures lie on the disk. What counts are the long frames, but for a few in which visitors arrive.
+// Drags a list of followers whose pictures lie on the disk. Reports the eleventh longest frame, because visitors may
+// arrive in the ten longest.
 void Drag_Followers(benchmark::State& state) {
   constexpr std::int64_t kFollowers = 1000, kFirst = 800'000;
   TownWithScreens town;
@@ -271,7 +274,7 @@ void Drag_Followers(benchmark::State& state) {
   std::vector<std::shared_ptr<FriendCellData>> rows;
   std::string picture = engine::Image{128, 128, std::vector<std::uint8_t>(128 * 128 * 4, 200)}.EncodePng();
   for (std::int64_t id = kFirst; id < kFirst + kFollowers; id++) {
-    // Without pictures the same lie there, of others.
+    // In the run without pictures as many files lie there, but they belong to other players.
     std::int64_t owner = state.range(0) != 0 ? id : id + kFollowers;
     GameManager::Tools->profileDownloader->storage->WriteImage(std::to_string(owner), picture, "");
     auto follower = std::make_shared<Kivra::FriendPaperItem>();
@@ -308,11 +311,11 @@ void MakeFriends(std::int64_t friends) {
   page->SetPageNo(1);
   page->SetExpireAt(ServerNow().AddDays(1));
   auto& list = *DataManager::Instance().Friend;
-  list.IsReqFriend = true;  // or the servers would send their own
+  list.IsReqFriend = true;  // or the servers would send their own list
   list.AddPaper(page);
 }
 
-// A list is opened, and a finger draws it on and back again. A thousand rows may cost twice what ten do.
+// Opens a list, and drags it on and back again with a finger. A thousand rows may cost at most twice as much as ten.
 void OpenAndDrag(benchmark::State& state, void (*fill)(std::int64_t), void (*open)(), engine::Vector2 from,
                  engine::Vector2 to) {
   constexpr int kTimes = 5;

@@ -1,6 +1,7 @@
-// What a player waits for, against the sandbox with everything cached: from the start of the process to the title, and
-// from the guest button until the town's data are there; beside what the decoding alone takes. And what a frame of the
-// game costs when there is nothing to do. Frames come 60 times a second, as on a screen.
+// How long a player waits if everything is cached and the sandbox answers: from the start of the process to the title,
+// and from the touch of the guest button until the town's data are there. The decoding alone is measured for
+// comparison. Also measures a frame of the game in which there is nothing to do. Frames come 60 times a second, as on a
+// screen.
 #include "engine/platform/files/Files.h"
 #include "engine/platform/files/Preferences.h"
 #include "engine/platform/threads/MainThread.h"
@@ -24,7 +25,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
-// Frames until the condition holds. Gives the time that they took by themselves.
+// Runs frames until the condition holds. Returns the seconds that the frames took, without the pauses between them.
 double Play(const std::function<bool()>& condition, int& frames) {
   double worked = 0;
   while (!condition()) {
@@ -71,18 +72,19 @@ class Guest {
     EnterTown();
     game_ = nullptr;
   }
-  // Up to the title.
+  // Starts the game and plays up to the title.
   void Start() {
     game_ = nullptr;
     engine::Preferences::Instance().Clear();
     engine::Preferences::Instance().SetInt("SamePrivacyPoicy_key", 1);
     game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
     Play(IsTitleThere, frames);
-    // The town server is left in peace for a while after a good-bye.
+    // The town server needs a moment between a good-bye and the next sign-in, which is not to be measured.
     double until = RealTime() + 1;
     Play([until] { return RealTime() > until; }, frames);
   }
-  // From the touch of the button on. Gives the time that the frames took by themselves.
+  // Touches the guest button, and plays until the town's data are there. Returns the seconds that the frames took,
+  // without the pauses between them.
   double TouchButton() {
     frames = 0;
     engine::Scenes::Find("Guest")->SendMessage("OnClick");

@@ -1,5 +1,5 @@
-// The design tables: loading them all, 100,000 records, against the plain decoding of their bytes, and looking records
-// up against a hash map of the standard library.
+// The design tables: loading all of them, with 100,000 records, compared with the plain decoding of their bytes; and
+// looking records up, compared with a hash map of the standard library.
 
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
@@ -65,7 +65,7 @@ Json Sample(const ValueType& type, int number, int depth) {
   }
 }
 
-// All tables in their files, as the client finds them.
+// The files of all tables, as the client finds them.
 struct Files {
   Files() {
     auto archive = engine::AssetSource::OpenFolder("nowhere");
@@ -123,7 +123,7 @@ void LoadTables(benchmark::State& state) {
 }
 BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond)->MinTime(3);
 
-// Some keys that are there, in no order.
+// Returns the next key, in no order. All these keys exist in the tables.
 int NextKey(int& key) { return key = key * 7 % 499 + 1; }
 
 void LookUpARecord(benchmark::State& state) {

@@ -1,6 +1,7 @@
-// What the things of a town cost over their bare models. 2,000 tiles, 1,000 decorations and 200 plots are put up, and
-// twice as many, which may take about twice as long; then they stand for a frame. Sixty hens wander against sixty
-// models that only play a clip, and the player walks with an elf against walking alone.
+// The cost of a town's things, compared with their bare models. 2,000 tiles, 1,000 decorations and 200 plots are put
+// up, and then twice as many, which may take about twice as long. A frame in which they only stand is measured, too.
+// Sixty hens that wander are compared with sixty models that only play a clip, and a player who walks with an elf with
+// one who walks alone.
 #include "engine/animation/Animation.h"
 #include "engine/render/camera/Display.h"
 #include "engine/render/renderers/Renderer.h"
@@ -63,7 +64,7 @@ class FilledTown final : public StandingTown {
     LoadEverything();
   }
 
-  // Copies of the same models, which the town has already.
+  // Puts up as many bare models as PutUp(), copied from things of the town.
   void PutUpBare(int times) {
     auto plot = FarmManager::Instance().Ctrls.Find(7);
     CopyBare(*FloorTileManager::Instance().Ctrls.Find(8)->GetSceneObject(), kTiles * times);
@@ -78,7 +79,7 @@ class FilledTown final : public StandingTown {
       hen->GetComponentInChildren<engine::Animation>()->Play("walk01");
   }
 
-  // Up and down the road.
+  // Lets the player walk up and down the road for a frame.
   void WalkForAFrame() {
     if (steps_++ % 240 == 0)
       AvatarManager::Instance().GetPlayerCharacter()->MoveTo(engine::Vector3(steps_ / 240 % 2 ? -8 : 8, 0, 0));
@@ -91,13 +92,13 @@ class FilledTown final : public StandingTown {
 
   void TestBody() override {}
 
-  // Row by row over the land, and from its start again when that is full.
+  // Returns the next cell, row by row over the land. Begins again when the land is full.
   GridPos NextCell() {
     int cell = cells_++ % (73 * 60);
     return {cell % 73 - 36, cell / 73 - 24};
   }
 
-  // With nothing on them but what draws and animates.
+  // Returns copies of the model that have only the components which draw and animate.
   std::vector<SceneObject*> CopyBare(const SceneObject& model, int count) {
     SceneObject* bare = SceneObject::Instantiate(model);
     for (auto* part : bare->GetComponentsInChildren<engine::Component>(true)) {
@@ -144,7 +145,7 @@ void IdleFrame(benchmark::State& state) {
 }
 BENCHMARK(IdleFrame)->ArgName("bare")->Arg(0)->Arg(1)->Iterations(600)->Unit(benchmark::kMicrosecond);
 
-// What each tile that is laid costs.
+// The work that the game does for each tile that is laid.
 void Rejoin(benchmark::State& state) {
   FilledTown town;
   town.PutUp(static_cast<int>(state.range(0)));

@@ -1,6 +1,6 @@
-// What a finger costs: a frame in which it drags a new plot, which is to stay within 1.5 times an idle frame of the
-// same town; a step of a sweep that has taken 300 plots, against the bare cast that it begins with; and what 500 rounds
-// through the touch states leave behind, which is to be nothing.
+// The cost of a finger: a frame in which it drags a new plot, which must stay within 1.5 times an idle frame of the
+// same town; a step of a sweep that has taken 300 plots, compared with the bare ray cast with which the step begins;
+// and what 500 rounds through the touch states leave behind, which must be nothing.
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Input.h"
 #include "engine/platform/log/Census.h"
@@ -36,7 +36,7 @@ class TouchedTown final : public PlayedModes {
   using PlayedModes::RoundIndoors;
   using PlayedModes::RoundOutdoors;
 
-  // A finger that holds a new plot in the middle of the screen.
+  // Lets the finger hold a new plot in the middle of the screen.
   void TakeNewPlot() {
     auto placing =
         std::make_shared<UIStatePlaceOutdoor>(1009, IdentifierType::Farm, engine::Vector3(640, 360, 0), 0, 0, 0, 0, 0);
@@ -51,14 +51,14 @@ class TouchedTown final : public PlayedModes {
   void TestBody() override {}
 };
 
-// The usual town has some 50 things. Its plots come on top of them.
+// Returns a patch that adds plots to the usual town, which has some 50 things.
 std::string WithEmptyPlots(int count) {
   return fmt::format(R"({{"Player": {{"Silo": {{"SiloItemList": {{"0": {{"SiloItemCount": 1000}}}}}}}}, "Operators":
       {{"Crowds": [{{"Sort": "Farm", "Count": {}, "Thing": {{"FarmRef": 1009, "TownRef": 1}}}}]}}}})",
                      count);
 }
 
-// Without drawing. The finger circles, and is over another cell every few frames.
+// Measures frames without drawing. The finger moves in a circle, and is over another cell every few frames.
 void Frame(benchmark::State& state) {
   bool isBig = state.range(0) == 2000, isDragging = state.range(1) != 0;
   TouchedTown town(isBig ? "BigTown" : "", isBig ? "" : WithEmptyPlots(150));
@@ -84,7 +84,7 @@ BENCHMARK(Frame)
     ->Iterations(600)
     ->Unit(benchmark::kMicrosecond);
 
-// The seed is over the plot that it has taken last: the longest search.
+// The seed stays over the plot that was added to the sweep last, which takes the longest search.
 void SweepStep(benchmark::State& state) {
   TouchedTown town("", WithEmptyPlots(300));
   UIManager& ui = UIManager::Instance();

@@ -1,5 +1,5 @@
-// What the big town costs, each figure beside a yardstick from the same run: a ratio holds on any machine. Times are
-// those that the main thread has worked, save for drawing, in which the driver's threads count too.
+// The cost of the big town. Each figure is compared with a yardstick from the same run, because a ratio holds on any
+// machine. Times are those that the main thread has worked, but for drawing, where the driver's threads count too.
 //
 // bench_Town [rest | entering | dragging | nightfall | visitors | drawing | night]...
 #include "engine/animation/Animation.h"
@@ -59,7 +59,8 @@ void Row(std::string_view what, double seconds, double yardstick, double limit) 
              seconds / yardstick, limit, seconds > limit * yardstick ? ": MISSED" : "");
 }
 
-// The mean of a frame in the quickest of several stretches: a busy machine makes things slower, never quicker.
+// Returns the mean cost of a frame in the quickest of several stretches, because a busy machine makes frames slower and
+// never quicker.
 template <class Frame>
 double CostOf(Frame frame, int frames = 120, int stretches = 10, clockid_t clock = CLOCK_THREAD_CPUTIME_ID) {
   double best = kNever;
@@ -73,13 +74,13 @@ double CostOf(Frame frame, int frames = 120, int stretches = 10, clockid_t clock
 
 SceneObject& TownRoot() { return *GameManager::Scene->World->Parent(); }
 
-// A template of all that stands in the town, with nothing on it but what draws, animates and takes a touch. It
-// outlasts the game.
+// A template of all that stands in the town, with only the components that draw, animate and take a touch. It outlasts
+// the game.
 class BareModels {
  public:
   BareModels() {
     SceneObject* shelf = SceneObject::New("Shelf");
-    shelf->SetActive(false);  // so that nothing awakes
+    shelf->SetActive(false);  // so that no component awakes
     SceneObject* copy = SceneObject::Instantiate(TownRoot(), shelf);
     for (auto* part : copy->GetComponentsInChildren<engine::Component>(true)) {
       using namespace engine;
@@ -99,7 +100,8 @@ class BareModels {
   }
   ~BareModels() { engine::SceneWorld::The().Discard(*root_); }
 
-  // Each goes on for ever with the clip that it played, from where it was: ten hens in step would be easier to move.
+  // Puts up the models. Each repeats the clip that it played, from where it was, because hens that move in step would
+  // cost less.
   SceneObject* PutUp() const {
     SceneObject* all = SceneObject::Instantiate(*root_);
     auto clip = playing_.begin();
@@ -133,7 +135,8 @@ class MeasuredTown final : public BigTown {
   using BigTown::BigTown;
   using BigTown::GoTo;
 
-  // From the moment at which the neighbour's town has gone until this one can be played and all its models stand.
+  // Returns the cost of coming home, from the moment at which the neighbour's town is unloaded until this town can be
+  // played and all its models stand.
   double CostOfComingHome() {
     TravelTo(Sandbox::kNeighbour);
     SceneHelper::LeaveTown(Me().HomeTownID, false);
@@ -157,13 +160,14 @@ class MeasuredTown final : public BigTown {
     return worked;
   }
 
-  // The same models alone, in the same state of the memory: in the neighbour's town.
+  // Returns the cost of putting up the same models alone. This is done in the neighbour's town, where the memory is in
+  // the same state.
   double CostOfPuttingUp(const BareModels& bare) {
     TravelTo(Sandbox::kNeighbour);
     WaitForOtherThreads();
     double begin = Worked();
     SceneObject* all = bare.PutUp();
-    engine::Physics::OverlapSphere({}, 1);  // the first question sorts the colliders in
+    engine::Physics::OverlapSphere({}, 1);  // the first query sorts the colliders into the search tree
     QuietFrame();
     double worked = Worked() - begin;
     all->DestroyNow();
@@ -171,7 +175,8 @@ class MeasuredTown final : public BigTown {
     return worked;
   }
 
-  // The finger circles with a new factory, and is over another cell every few frames.
+  // Returns the cost of a frame in which the finger drags a new factory in a circle, over another cell every few
+  // frames.
   double CostOfDragging() {
     auto placing = std::make_shared<UIStatePlaceOutdoor>(1012, IdentifierType::Factory, engine::Vector3(640, 360, 0), 0,
                                                          0, 0, 0, 0);
@@ -204,7 +209,7 @@ class MeasuredTown final : public BigTown {
   }
 };
 
-// What is left are the frames in which a hen sets out or somebody blinks.
+// Counts the frames that allocate nothing. The others are those in which a hen sets out or somebody blinks.
 void CountAllocations() {
   constexpr int kFrames = 600;
   std::int64_t first = allocations;
@@ -238,7 +243,8 @@ void AtRest() {
   Row("that frame with twice the things / once", CostOf(QuietFrame), rest, 2.2);
 }
 
-// All templates, with what they are made of. Between two towns the game forgets what it no longer uses.
+// Returns all templates with what they are made of. The caller keeps them, because the game unloads what it no longer
+// uses between two towns.
 std::vector<std::shared_ptr<engine::Template>> KeepTemplates() {
   auto kept = engine::Resources::LoadAll<engine::Template>("Prefabs");
   for (const auto& [number, archive] : AssetBundleLoader::Instance().AssetBundleRefs()) {
@@ -277,12 +283,13 @@ void Dragging() {
 void Nightfall() {
   MeasuredTown town;
   double falling = town.CostOfNightfall();
-  town.Pass(20);  // the same town: its crops have ripened meanwhile
+  town.Pass(20);  // the frames at rest are measured in the same town, whose crops have ripened by now
   Row("a frame while night falls / at rest", falling, CostOf(QuietFrame), 2);
 }
 
 void Visitors() {
-  // Long enough that as many hens walk in one as in another: the visitors' cost is only a part of the frame's.
+  // The stretches are so long that about as many hens walk in each. Otherwise the hens would hide the cost of the
+  // visitors, which is only a part of the frame.
   constexpr int kFrames = 600, kStretches = 10;
   MeasuredTown town;
   double rest = CostOf(QuietFrame, kFrames, kStretches);
@@ -294,7 +301,7 @@ void Visitors() {
   Row("30 walking visitors / 10, above the frame at rest", costOf(30), ten, 3.3);
 }
 
-// In place of all that the cameras saw of the town.
+// Puts up one mesh in place of all that the cameras saw of the town.
 void PutUpAsOneMesh() {
   std::vector<engine::Mesh::Part> parts;
   for (auto* renderer : TownRoot().GetComponentsInChildren<engine::Renderer>()) {
@@ -311,7 +318,7 @@ void PutUpAsOneMesh() {
   all->AddComponent<engine::MeshRenderer>()->SetSharedMaterial(std::make_shared<engine::Material>("Custom/Prop"));
 }
 
-// Among the coops and fields, where most is to be seen. The HUD is drawn in both.
+// Draws the town among the coops and fields, where most things are in view. The HUD is drawn in both cases.
 void Drawing() {
   MeasuredTown town;
   town.GoTo({0, -16});
@@ -328,7 +335,7 @@ void Drawing() {
   engine::Display::Close();
 }
 
-// From where the player arrives, and in the same moment, so that as much is seen.
+// Draws the town from where the player arrives, once lit as by day and once as by night. The same things are in view.
 void DrawingByNight() {
   MeasuredTown town;
   if (!engine::Display::OpenOffScreen()) return fmt::print("Nothing can be drawn here.\n");
@@ -353,7 +360,7 @@ constexpr std::pair<std::string_view, void (*)()> kMeasurements[] = {
 }  // namespace
 
 int main(int argc, char** argv) {
-  // Whoever measures finds their own player again.
+  // The measurements use folders of their own, so that the developer's own player stays as it is.
   static TemporaryFolder folder;
   engine::Files::SetFolders(folder.Path() + "/data", folder.Path() + "/cache", "");
   for (auto [name, measure] : kMeasurements) {

@@ -1,6 +1,6 @@
-// What talkers cost: a frame of the three managers that look after them, which has to grow no faster than their number;
-// a text with a parameter against plain formatting; and what is left behind after many changes of town, which must be
-// what is left after one.
+// The cost of townsfolk who talk: a frame of the three managers that look after them, which must grow no faster than
+// their number; a text with a parameter, compared with plain formatting; and what is left behind after many changes of
+// town, which must be the same as after one.
 #include "engine/platform/time/Clock.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/PlayerCharacter.h"
@@ -39,7 +39,7 @@ class TalkativeTown final : public PlayedTown {
     Pass(3);
   }
 
-  // What a change of town does to the townsfolk.
+  // Unloads and loads the townsfolk, as a change of town does.
   void Repopulate() {
     AgentManager::Instance().UnloadTown(true);
     NPCManager::Instance().UnloadTown(true);
@@ -52,7 +52,7 @@ class TalkativeTown final : public PlayedTown {
   void TestBody() override {}
 };
 
-// The player keeps moving, and so keeps noticing who is near.
+// The player keeps moving, so that the managers keep checking who is near.
 void Managers(benchmark::State& state) {
   TalkativeTown town(static_cast<int>(state.range(0)));
   float step = 0.01f;

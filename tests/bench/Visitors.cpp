@@ -1,5 +1,6 @@
-// What visitors cost in the big town: a frame with 30 of them standing, walking, and walking out of sight, which has to
-// be clearly cheaper; and placing one of them again and again, which must not get dearer. Town.cpp holds 30 against 10.
+// The cost of visitors in the big town: a frame with 30 of them standing, walking, and walking out of sight, which must
+// be clearly cheaper; and placing one of them again and again, which must not get dearer. Town.cpp compares 30 visitors
+// with 10.
 #include "engine/render/camera/Display.h"
 #include "tests/bench/BigTown.h"
 #include "tests/bench/Measuring.h"
@@ -10,8 +11,8 @@ namespace {
 
 enum class Crowd { Absent, Standing, Walking };
 
-// Only a drawn frame tells who is out of sight. What that saves is part of the main thread's work for a picture, so
-// each view has its own yardstick without visitors.
+// Only a drawn frame tells which visitors are out of sight. Drawing costs the main thread time, too, so each view is
+// also measured without visitors for comparison.
 void Frame(benchmark::State& state, Crowd crowd) {
   BigTown town;
   town.LetVisitorsIn(crowd == Crowd::Absent ? 0 : 30);
@@ -21,7 +22,7 @@ void Frame(benchmark::State& state, Crowd crowd) {
     if (crowd == Crowd::Walking) town.KeepWalking();
     QuietFrame();
   };
-  for (int i = 0; i < 30; i++) frame();  // the shapes go to the GPU
+  for (int i = 0; i < 30; i++) frame();  // until the shapes are on the GPU
   for (auto _ : state) frame();
   engine::Display::Close();
 }
@@ -37,7 +38,7 @@ BENCHMARK_CAPTURE(Frame, Walking, Crowd::Walking)->Apply(Undrawn);
 BENCHMARK_CAPTURE(Frame, Absent, Crowd::Absent)->Apply(Drawn);
 BENCHMARK_CAPTURE(Frame, Walking, Crowd::Walking)->Apply(Drawn);
 
-// After so many placings before.
+// The argument is the number of placings before the one that is measured.
 void Placing(benchmark::State& state) {
   BigTown town;
   town.LetVisitorsIn(1);

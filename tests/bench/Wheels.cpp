@@ -1,4 +1,5 @@
-// A frame of a wheel of fortune that turns, beside one of the same screen at rest. It may cost half as much again.
+// A frame in which a wheel of fortune turns, compared with one of the same screen at rest. It may cost half as much
+// again.
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TargetSegmentController.h"
 #include "game/ui/screens/wheels/RainbowLights.h"

@@ -19,7 +19,7 @@
 #include <string>
 #include <vector>
 
-// Every allocation of the process is counted: a screen on which nothing moves must not need any.
+// Counts every allocation of the process. A screen on which nothing moves must not need any.
 static std::size_t allocations = 0;
 void* operator new(std::size_t size) {
   allocations++;
@@ -32,7 +32,7 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 namespace engine {
 namespace {
 
-// A full screen: 500 widgets, every other one a text, a fifth of them anchored to what they lie in.
+// A screen full of sprites, each with a text. A fifth of the texts are anchored to their sprite's object.
 struct Interface {
   explicit Interface(int widgets) {
     Clock::TurnByHand();

@@ -39,7 +39,7 @@ TEST_F(ScriptTest, SaysWhatIsThereInsteadOfAWrongName) {
               testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Guest")));
 }
 
-// Whoever takes pictures by a script wants to see the same part of the town each time.
+// Pictures that are taken by the same script have to show the same part of the town each time.
 TEST_F(ScriptTest, ADragEndsAtTheSamePlaceOnASlowMachine) {
   std::vector<engine::Vector3> ends;
   for (int framesInASecond : {60, 13}) {

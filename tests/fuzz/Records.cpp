@@ -1,5 +1,5 @@
-// Reads any bytes as any record. What can be read must write and read again as the same bytes; what cannot must fail
-// with one of the errors that callers know.
+// Reads any bytes as any record. A record that could be read must give the same bytes each time it is written and read
+// again. One that could not must fail with one of the errors that callers catch.
 #include "engine/thrift/Protocol.h"
 #include "engine/thrift/RecordType.h"
 #include "schema/Registry.h"
@@ -28,10 +28,10 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     record->Read(reader);
   } catch (const ProtocolError&) {
   } catch (const TransportError&) {
-  } catch (const std::out_of_range&) {      // A date.
-  } catch (const std::invalid_argument&) {  // A key that is there twice.
+  } catch (const std::out_of_range&) {      // an invalid date
+  } catch (const std::invalid_argument&) {  // a map that has a key twice
   }
-  // Also what was read up to an error is a whole record.
+  // The part that was read before an error must be a valid record, too.
   std::string bytes = Bytes(*record, protocol);
   std::shared_ptr<Record> again = type.Make();
   Reader reader(bytes, protocol);

@@ -1,5 +1,5 @@
-// Reads any bytes as one of the files that come with the game data, in a town that runs. KIVRA_FUZZ says which reader:
-// Dialogs, Expressions, Waypoints or Maps. What cannot be read must fail with the error that its callers know.
+// Reads any bytes as one of the files that come with the game data, in a running town. KIVRA_FUZZ chooses the reader:
+// Dialogs, Expressions, Waypoints or Maps. A file that cannot be read must fail with the error that callers catch.
 #include "engine/platform/files/Files.h"
 #include "engine/scene/TextAsset.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -51,7 +51,7 @@ void ReadWaypoints(std::string_view text) {
   NPCManager::Instance().ReadWaypoints(text, "Fuzz");
 }
 
-// The same bytes serve as each layer of a map.
+// Uses the same bytes for each layer of a map.
 void ReadMap(std::string_view bytes) {
   auto maps = EmptyAssets();
   for (const char* layer : {"Mat", "Walkable", "Estate", "Element"}) {
@@ -70,7 +70,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   static const std::map<std::string, void (*)(std::string_view)> kReaders = {
       {"Dialogs", ReadDialog}, {"Expressions", ReadExpression}, {"Waypoints", ReadWaypoints}, {"Maps", ReadMap}};
   static const auto read = kReaders.at(std::getenv("KIVRA_FUZZ"));
-  static auto* const town = new RunningTown;  // the fuzzer ends the process
+  static auto* const town = new RunningTown;  // never deleted, because the fuzzer ends the process
   read({reinterpret_cast<const char*>(data), size});
   town->TakeComplaints();
   return 0;

@@ -2,7 +2,7 @@
 
 namespace {
 
-// What somebody begins who plays alone does not wait for others for ever.
+// Tests that a player who is alone in the world does not wait forever for other players.
 class Alone : public PlayTest {
  protected:
   Client EnterHome() {
@@ -86,7 +86,7 @@ TEST_F(Alone, WhoOnlyLooksAroundFindsTheSameAfterANewStart) {
   EXPECT_EQ(Enter().State["AvatarBag"]["TreasureBoxNew"], box);
 }
 
-// Also when he was played meanwhile, and there is nothing but the box that waits.
+// Box 4 already waits for help when the world begins, without a request of the player.
 TEST_F(Alone, TheNeighbourFillsABoxOfTheBoat) {
   Begin({.Patch = R"({"Town": {"BoatList": {"0": {"BoxList": {"BoxNo=4": {"HelpState": "NeedHelp"}}}}}})"});
   Client wren = EnterHome();
@@ -167,7 +167,7 @@ TEST_F(Alone, TheNeighbourHasAFishingContest) {
       << "though the reward of the last one was not fetched";
 }
 
-// With the day his town begins anew.
+// The neighbour's town is renewed at midnight, but the prize must still be there.
 TEST_F(Alone, ThePrizeOfTheNeighboursContestWaitsOverMidnight) {
   Begin({.Patch = R"({"NeighbourTown": {"PondFishingContest": {
       "WillCloseAt": "now+11:50:00", "WillNextOpenAt": "now+11:52:00", "WillRewardExpireAt": "now+12:50:00",

@@ -11,12 +11,13 @@ class SandboxAnswers : public PlayTest {
  protected:
   struct Step {
     const char *Request, *Fields;
-    // What the answer holds.
+    // Fields that the answer must have.
     const char* Answer = "{}";
     double SecondsBefore = 0;
   };
 
-  // The steps succeed unless they say otherwise, and the next login shows what came of them.
+  // Sends the steps' requests, which have to succeed unless a step names another result. Then signs in again and checks
+  // that the login's answer has what `outcome` names.
   void Play(const std::vector<Step>& steps, const char* outcome, const Sandbox::Options& options = {}) {
     Begin(options);
     {
@@ -44,7 +45,7 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
        {"FarmCropCollectReq", R"({"FarmNoList": [11]})", R"({"Result": "BadGrowAt"})", 119},
        {"FarmCropCollectReq", R"({"FarmNoList": [11, 12]})",
         R"({"LevelChangeList/1/AvatarLevelChangeExp": {"NewExp": 422, "DeltaExp": 1}})", 1},
-       // It waits for the cow feed, which has a minute to go.
+       // This job waits for the cow feed, which takes another minute.
        {"FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20119})",
         R"({"FactoryChangeList/0/FactoryProductChangeAdd/Product": {"ProductNo": 3, "FinishAt": "2026-01-01T12:05:00"}})"},
        {"FactoryProductCollectReq", R"({"Product": {"FactoryNo": 1, "ProductNoList": [3]}})",
@@ -62,7 +63,8 @@ TEST_F(SandboxAnswers, LeadFromTheSeedThroughTheMillToAnOrder) {
            "TownBag": {"FarmList/10/CropRef": 0, "FactoryList/0/ProductList/2": null}})");
 }
 
-// The sign that leads to them is there from the first evening on, when all fields are needed for wheat.
+// The sign that leads to the golden seeds is there from the first evening on. A newcomer cannot pay for them yet, and
+// needs all fields for wheat.
 TEST_F(SandboxAnswers, SellGoldenSeedsToWhoCanSpareAField) {
   Play({{"TicketShopItemBuyReq", R"({"ItemRef": 12})", R"({"Result": "BadCost"})"}}, "{}",
        {.Situation = "Newcomer", .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}})"});
@@ -76,7 +78,7 @@ TEST_F(SandboxAnswers, SellGoldenSeedsToWhoCanSpareAField) {
 }
 
 TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
-  // The oven has a cake until 12:06, and a pie after it.
+  // The oven makes a cake until 12:06, and a pie after it.
   Play({{"FactoryProductAddReq", R"({"FactoryNo": 2, "ItemRef": 20120})"},
         {"FactoryProductAddReq", R"({"FactoryNo": 2, "ItemRef": 20120})", R"({"Result": "OverflowQueue"})"},
         {"FactoryProductReorderReq", R"({"FactoryNo": 2, "ProductNoList": [4, 6, 5]})",
@@ -93,7 +95,7 @@ TEST_F(SandboxAnswers, KeepAFactorysQueueInOrder) {
            "AvatarBag": {"AvatarMoney": {"Crystal": 43, "FreeCrystal": 43}, "Silo/SiloItemList/1/SiloItemCount": 11}})");
 }
 
-// The oven has a cake that takes six more minutes, and a pie after it. The syrup is ready in ten.
+// The oven makes a cake for six more minutes, and a pie after it. The syrup is ready in ten minutes.
 TEST_F(SandboxAnswers, GoOnWithWhatWasBegun) {
   Play({{"FactoryProductReorderReq", R"({"FactoryNo": 2, "ProductNoList": [5, 4]})",
          R"({"FactoryChangeList/0/FactoryProductChangeReorder/AddProductList": {
@@ -114,7 +116,7 @@ TEST_F(SandboxAnswers, PlayALadderGameToItsEnd) {
         {"LadderGameRewardCollectReq", R"({"SlotNo": 2})", R"({"Result": "BadGameState"})"},
         {"LadderGameNoticeSendReq", "{}", R"({"LadderGameChangeList/0/LadderGameChangeNotice/FeeItemCount": 10})"},
         {"LadderGameNoticeSendReq", "{}", R"({"Result": "BadSendCoolTime"})", 59},
-        // Somebody has joined by now.
+        // Another player has joined by now.
         {"LadderGameJoinReq", R"({"SlotNo": 1})", R"({"Result": "BadSlotPlayerId"})"},
         {"LadderGameCloseReq", "{}",
          R"({"LadderGameChangeList/0/LadderGameChangeClose/CanOpenAt": "2026-01-01T16:00:59"})"},
@@ -227,7 +229,8 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
        {.Patch = R"({"Player": {"Tutorials": []}})"});
 }
 
-// As when a wish is written that a town which was kept has not heard of, and there is no level left to rise.
+// A kept town's player may already have the last level when a new wish is added to the tables. Then no new level can
+// bring the wish.
 TEST_F(SandboxAnswers, BringANewWishToWhoeverHasGrantedAll) {
   Play({}, R"({"AvatarBag/SideQuest": {"SideQuestRef": 30004, "State": "Add"}})",
        {.Patch = R"({"Player": {"AvatarLevel": {"Level": 50, "RewardLevel": 50},
@@ -283,7 +286,7 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
         {"BeautyShopCompleteReq", "{}"},
         {"BoatAddReq", R"({"BoatRef": 2})"},
         {"BoatSwitchReq", R"({"BoatRef": 1})"},
-        // What a worker brings is the player's own harvest.
+        // What a worker harvests counts as the player's own harvest.
         {"MasterCollectReq", R"({"CollectList": [{"MasterId": 2}]})",
          R"({"DailyMissionChangeList/0/DailyMissionChangeLineValue": {"DailyMissionLineRef": 103, "LineValue": 5}})"}},
        R"({"TownBag": {"SiteDic/1/FieldSlotRefs": [1, 1009], "Aquarium": {"AquariumRef": 342, "State": "Normal"},
@@ -292,7 +295,8 @@ TEST_F(SandboxAnswers, LetTheVillageGrow) {
        {.Situation = "Village"});
 }
 
-// From 5x5 cells to 6x6: the far wall and the right one move out, and what was counted is counted anew.
+// The house grows from 5x5 to 6x6 cells: the far wall and the right one move out, and the slots of floors and walls get
+// new numbers.
 TEST_F(SandboxAnswers, LeaveARoomAsItWasFurnishedWhenItGrows) {
   Play({{"HouseUpgradeReq", R"({"HouseRef": 2, "TownRef": 1})",
          R"({"DecoItemChangeList/0/DecoItemChangeMove": {"DecoItemNo": 1, "Pos/Y": -3},
@@ -311,7 +315,7 @@ TEST_F(SandboxAnswers, LeaveARoomAsItWasFurnishedWhenItGrows) {
              "WallPaperList": [{"SlotNo": 6, "FurnitureRef": 40103, "TownRef": 1}]}}}})"});
 }
 
-// Clients offer that as soon as it stands.
+// Clients offer this upgrade as soon as the hairdresser's is built.
 TEST_F(SandboxAnswers, ImproveTheHairdressersAtAnyLevel) {
   Play({{"BeautyShopUpgradeReq", "{}"}}, R"({"TownBag/BeautyShop/BeautyShopRef": 333})",
        {.Patch = R"({"Player": {"AvatarLevel": {"Level": 5, "RewardLevel": 5}}})"});
@@ -325,7 +329,8 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
         {"DecoItemAddReq", R"({"FurnitureRef": 40003, "TownRef": 1})", R"({"Result": "UnderflowFurnitureItem"})"},
         {"DecoItemMoveReq", R"({"DecoItemNo": 5, "TownRef": 1, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "East"})"},
         {"DecoItemRemoveReq", R"({"DecoItemNo": 1, "TownRef": 1})"},
-        // Each covering brings its points once, and takes them along.
+        // Each partition, wallpaper and floor adds its points once, however many slots it covers, and takes them along
+        // when it is removed.
         {"PartitionReplaceReq",
          R"({"TownRef": 1, "PartitionList": [{"SlotNo": 1, "FurnitureRef": 40106},
                                              {"SlotNo": 2, "FurnitureRef": 40106}]})"},
@@ -339,7 +344,8 @@ TEST_F(SandboxAnswers, FurnishTheHouseAndDressAFactory) {
                                    "LinoleumList/0": null, "InteriorPoint": 24},
                        "FactorySkinList": {"0/Apply": true, "1/Apply": false, "2/Apply": true}},
            "AvatarBag": {"Furniture/FurnitureItemList/4/FurnitureRef": 40001, "FieldPoint": 62}})",
-       // Who has been asked for 60 points, and has fewer outside the house. Nobody has to buy the bakery's plain look.
+       // The quest asks for 60 points. The player has 59, only 40 of them outside the house. The bakery's plain look
+       // need not be bought.
        {.Patch = R"({"Player": {"MainQuest": {"MainQuestRef": 20005, "State": "Opened"}, "FieldPoint": 59},
                      "Town": {"FieldPoint": 40, "FactorySkinList": [{"SkinRef": 10111, "Apply": true},
                                                                     {"SkinRef": 10122, "Apply": true}]}})"});
@@ -380,7 +386,7 @@ TEST_F(SandboxAnswers, BringBackWhatWasGatheredOrSold) {
 }
 
 TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
-  // Today's is done already.
+  // Today's mission to leave a present is done already.
   Begin({.Patch = R"({"Player": {"DailyMission": {"DailyMission": {"LineList": {
       "DailyMissionLineRef=105": {"LineState": "Closed", "LineValue": 1}}}}}})"});
   Client visitor = Enter(kGuest, kMarlow);
@@ -396,7 +402,7 @@ TEST_F(SandboxAnswers, CountAPresentThatIsLeftInAnotherTown) {
               R"({"AvatarBag/DailyMission/DailyMission/LineList/4": {"LineState": "Opened", "LineValue": 1}})");
 }
 
-// The week's and the hundred days' mission count them, too.
+// The missions of the week and of the hundred days also count each day on which the player looks into the chat.
 TEST_F(SandboxAnswers, CountTheDaysOnWhichOneLooksIntoTheChat) {
   const char *kLook = "DailyMissionActionReq", *kChat = R"({"DailyMissionAction": "ChatChannel"})";
   Play({{kLook, kChat}, {kLook, kChat, R"({"DailyMissionChangeList": null})"}, {kLook, kChat, "{}", 86'400}},
@@ -404,7 +410,7 @@ TEST_F(SandboxAnswers, CountTheDaysOnWhichOneLooksIntoTheChat) {
        {.Patch = R"({"Player": {"DailyMission": null}})"});
 }
 
-// As many coins as the shop shows at that level, and crystals with what it adds for fame.
+// The player gets as many coins as the shop shows at this level, and the crystals with the bonus for fame.
 TEST_F(SandboxAnswers, DeliverWhatTheShopPromisesAndWheelCoinsThoughTheyAreSoldAsCrystals) {
   Play({{"BillingCollectReq", R"({"BillingNo": 1})",
          R"({"TicketChangeList": {"0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": 30},
@@ -431,7 +437,7 @@ TEST_F(SandboxAnswers, CountOnWhileARewardWaits) {
            "GroupRef=1": {"AchivementRef": 11, "Value": 248, "State": "Closed"}}}})"});
 }
 
-// What they had before is entered when they come in: it stands in the house and the town, and lies in the stores.
+// What the player had before, in the house, the town and the stores, is entered at the login.
 TEST_F(SandboxAnswers, EnterInTheCollectionsWhateverThePlayerGets) {
   Play({{"FurnitureCollectionRewardCollectReq", R"({"CollectionRef": 1})", R"({"Result": "NotCollectedAll"})"},
         {"ShopItemBuyReq", R"({"ShopNo": 2, "SlotNo": 11, "ItemRef": 40004})",
@@ -519,7 +525,8 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
         {"GachaNewPickReq", R"({"CardID": 3, "PickCount": 1, "Status": true})",
          R"({"MoneyChangeList/0/AvatarMoneyChangeCrystal": {"NewCrystal": 50, "DeltaCrystal": -8}})"},
         {"GachaNewPickReq", R"({"CardID": 1, "PickCount": 10})", R"({"Result": "BadInsufficientExpenses"})"},
-        // A wheel takes the coins that were bought first. Ten turns of another are drawn as one, twice a day.
+        // A wheel of fortune takes bought coins first, and then those that were given. Card 1103 draws ten turns of
+        // another wheel at once, twice a day.
         {"GachaNewPickReq", R"({"CardID": 1001, "PickCount": 1})",
          R"({"TicketChangeList/0/TicketItemChangeCount": {"TicketRef": 20000, "DeltaCount": -4},
             "TicketChangeList/1/TicketItemChangeCount": {"TicketRef": 20001, "DeltaCount": -6}})"},
@@ -534,7 +541,8 @@ TEST_F(SandboxAnswers, DrawCardsAtThePriceThatIsShown) {
                                                     {"TicketRef": 7000, "Count": 70}]}}})"});
 }
 
-// Where no word could say that the barn is full, a present would otherwise end the game.
+// Some answers have no result for a full barn, and any other failure would end the game. So these presents fit into a
+// full barn.
 TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
   Play(
       {{"PackageItemCollectReq", R"({"PackageNo": 1})", R"({"Result": "OverflowStuffCapacity"})"},
@@ -546,7 +554,7 @@ TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
        {"AdvertRewardCollectReq", R"({"AdvertRef": 13})"},
        {"LevelGuideRewardCollectReq", R"({"LevelGuideRef": 1})"},
        {"LevelChanceShopBuyReq", R"({"SaleItemRef": 601})"},
-       // The eighth was missed.
+       // The player has missed some days, and can make up for the presents up to the eighth.
        {"AttendanceBasicAttendReq", R"({"Month": 1, "DayNo": 5})", "{}", 8 * 86'400},
        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 6})"},
        {"AttendanceBasicExtraAttendReq", R"({"Month": 1, "DayNo": 7})"},
@@ -576,7 +584,7 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
       {"ArtifactItemBuyReq", R"({"ArtifactRef": 41011})", "BadLevLimit", true},
       {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 1})", "BadCrystalCost", false},
       {"FarmCropFinishNowReq", R"({"FarmNo": 10, "CostCrystalSum": 99})", "UnderflowCrystal", false},
-      // What a golden seed becomes is up to the weather.
+      // Stardust cannot be used on a golden seed, whose product depends on the weather.
       {"UseLuckyPowderReq", R"({"FarmList": [{"FieldId": 12}], "LuckyPowderId": 7000})", "BadUseTicket", true},
       {"FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20120})", "BadRecipeFactory", true},
       {"BarnItemBuyNowReq", R"({"ItemList": [{"ItemRef": 55001, "Count": -5}], "CostCrystal": -5})", "BadBarnItemList",
@@ -584,10 +592,10 @@ TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
       {"RanchMoveReq", R"({"RanchNo": 1, "TownRef": 1, "Pos": {"X": 4, "Y": 0}, "Direction": "West"})", "BadRanchPos",
        true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 1, "Pos": {"X": 15, "Y": 3}})", "BadFieldDecoPos", true},
-      // In the lake, and on a site that is still wild.
+      // These places are in the lake and on a site that is still wild.
       {"FarmMoveReq", R"({"FarmNo": 1, "Pos": {"X": 10, "Y": -45}})", "BadTownPermit", true},
       {"FarmMoveReq", R"({"FarmNo": 1, "Pos": {"X": 27, "Y": 12}})", "BadTownPermit", true},
-      // Beyond the wall, and on the bed.
+      // These places are beyond the wall and on the bed.
       {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 4, "Y": 0}})", "BadAvatarPos", true},
       {"DecoItemMoveReq", R"({"DecoItemNo": 3, "TownRef": 1, "Pos": {"X": 1, "Y": -2}})", "BadAvatarPos", true},
       {"FieldDecoAddReq", R"({"ArtifactRef": 41001, "TownRef": 9, "Pos": {"X": 22, "Y": 4}})", "NotAddedTownRef", true},

@@ -23,7 +23,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Pair;
 
-// The client's own way from the entry point into the town, over real sockets.
+// The client signs in at the entry point and enters the town, over real sockets.
 class ClientInSandbox : public GameTest {
  protected:
   ClientInSandbox() { PayloadJobDispatcher::Initialize(); }
@@ -65,7 +65,8 @@ TEST_F(ClientInSandbox, SignsInWithAWalletAndEntersTheTown) {
 
   NetworkHelper::SendTownLoadFinished();
   EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf("TownLoadFinishedReq") == 1; }));
-  // A farewell that waits behind an unanswered request would be lost with the connection.
+  // Waits for the answer, because a farewell that is queued behind an unanswered request would be lost with the
+  // connection.
   EXPECT_TRUE(RunGameUntil([] { return DataManager::Instance().TownLoadFinished; }));
   NetworkManager::Instance().CloseTownServer();
   EXPECT_TRUE(RunGameUntil([&] { return sandbox_->CountOf("TSAccountByeReq") == 1; }));

@@ -40,7 +40,7 @@ TEST_F(SandboxCompany, MeetsInOneTownAndHelps) {
   EXPECT_THAT(sandbox_->Complaints(),
               testing::ElementsAre(testing::HasSubstr("somebody else"), testing::HasSubstr("home")));
 
-  // Another guest is the neighbour too, and in his own town nobody hears of him.
+  // Another guest plays the neighbour, too. What he does in his own town is not told to players in other towns.
   Client other = Enter(42);
   ExpectHolds(other.State, R"({"TownBag": {"TownName": "Reed Hollow", "Relation": "MyTown"},
       "AvatarBag/AvatarSocialMail/SocialMailList": {"0": {"SocialMailRef": 3, "SenderId": 0}, "1/SocialMailRef": 10}})");
@@ -152,14 +152,14 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
   Pass(100);
   EXPECT_EQ(host.TakeNews().back()["Type"], "TownRoomLeaveNoti");
 
-  // They do not follow the player into the next town.
+  // Visitors do not follow the player into the next town.
   host.Ask("TownLoadFinishedReq");
   host.Ask("TSAccountByeReq");
   Client away = Enter(kGuest, kMarlow);
   Pass(100);
   EXPECT_EQ(away.TakeNews(), Json::array());
 
-  // Each of them can be visited in turn, and is not their own visitor then.
+  // The player can visit each visitor's own town, where this visitor is the owner and not a guest.
   away.Ask("TSAccountByeReq");
   Client visit = Enter(kGuest, 1000000000077770001);
   ExpectHolds(visit.State, R"({"TownBag": {"Relation": "OtherTown", "TownName": null, "Resident/Nickname": "Fern"}})");
@@ -169,7 +169,8 @@ TEST_F(SandboxCompany, ComesToVisitByTheClock) {
               R"({"2/Fields/PeerInfo/Nickname": "Tansy", "3/Fields/PeerInfo/Nickname": "Basil", "4": null})");
 }
 
-// They come by and by, each with something of their own to say, and others when they leave; never too many.
+// Visitors come one by one, each with something of their own to say. When some leave, others come, but never too many
+// at once.
 TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
   for (int visitors : {1, 20}) {
     SCOPED_TRACE(visitors);
@@ -180,7 +181,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
     std::map<std::string, int> said;
     int quietSince = -10;
     for (int seconds = 0; seconds < 3600; seconds++) {
-      if (seconds == 1800) {  // comes home from somewhere
+      if (seconds == 1800) {  // the player comes home from another town
         host.Ask("TownLoadFinishedReq");
         host.TakeNews();
         present.clear();
@@ -210,7 +211,7 @@ TEST_F(SandboxCompany, LastsForAsLongAsOnePlays) {
     for (const Json& id : everybody) {
       EXPECT_EQ(AskWeb(sandbox_->WebPort(), "GET", "/images/" + id.dump() + ".jpg").Status, 200) << "no face";
     }
-    // The machine was asleep, and nobody makes up for the night.
+    // The computer has slept for 8 hours. The visitors do not make up for that time.
     Pass(8 * 3600);
     EXPECT_LT(host.TakeNews().size(), 200u);
   }
@@ -285,7 +286,7 @@ TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})");
   EXPECT_EQ(restart(), "Goose Green");
 
-  // What a later version does not know is lost, and nothing else.
+  // Entries of the kept town that this version does not know are lost, and nothing else.
   std::string kept = engine::Files::Read(options.Kept).value(), older = kept;
   older.replace(older.find("\"CropRef\":50001"), 15, "\"CropRef\":59999");
   older.replace(older.find("\"TownName\""), 10, "\"Vane\":{\"Cock\":1},\"TownName\"");
@@ -302,7 +303,8 @@ TEST_F(SandboxMemory, KeepsTheTownUntilItNoLongerFits) {
   }
 }
 
-// Nothing in there ends a start. What goes on by itself begins anew, and the town is not lost for it.
+// No damage to the kept file keeps the servers from starting. Damaged contests and seasons begin anew without costing
+// the player the town.
 TEST_F(SandboxMemory, StartsWhateverHasAnotherForm) {
   constexpr struct {
     const char *Place, *Json;
@@ -396,7 +398,7 @@ TEST_F(SandboxTricks, RefuseEveryRequest) {
   Client player = Enter();
   for (const auto* type : Kivra::AllRecordTypes()) {
     std::string name(type->ShortName());
-    // The answer about the limits of purchases has no result.
+    // The answer to PurchaseLimitReq has no field "Result".
     if (type->role != engine::thrift::Role::Request || name == "PurchaseLimitReq") continue;
     try {
       sandbox_->Misbehave(name, {.Result = 1});

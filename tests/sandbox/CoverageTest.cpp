@@ -14,7 +14,7 @@
 
 namespace {
 
-// The client cannot send a request without naming its type.
+// Returns the names of all requests in the client's code. The client cannot send a request without naming its type.
 std::set<std::string, std::less<>> RequestsNamedByTheClient() {
   auto isInName = [](char letter) { return std::isalnum(static_cast<unsigned char>(letter)) != 0; };
   std::set<std::string, std::less<>> names;

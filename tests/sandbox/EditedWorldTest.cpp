@@ -9,7 +9,7 @@ namespace {
 using engine::LogLevel;
 namespace Files = engine::Files;
 
-// Somebody writes on the world's files while others play.
+// A sandbox whose world files are edited while it runs.
 class SandboxEditedWorld : public PlayTest {
  protected:
   SandboxEditedWorld() {
@@ -26,7 +26,7 @@ class SandboxEditedWorld : public PlayTest {
   }
   std::string World() { return folder_.Path() + "/world"; }
   void Save(const std::string& file, const std::string& text) { Files::Write(World() + "/" + file, text); }
-  // On another day, on which towns are cared for and visitors come.
+  // Enters both towns on the next day, when the servers renew the towns and visitors come.
   void PlayTomorrow() {
     Pass(86'400);
     for (std::int64_t town : {std::int64_t{0}, kMarlow}) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// What goes on around the players, whether they are there or not.
+// Tests what the townsfolk do, whether the players are there or not.
 class SandboxFolk : public PlayTest {
  protected:
   static std::string FirstMail(const Json& state) {
@@ -54,7 +54,7 @@ TEST_F(SandboxFolk, GiveNoMoreInATradeThanTheyGet) {
       "TraderId": 1000000000024680000, "TradeItemRef": 50001, "TradeItemCount": 2})");
   Pass(46);
   ExpectHolds(wren.TakeNews(), R"({"0/Fields/MailChangeList/0/MailChangeAdd/NewMail/Title": "A trade with Sorrel"})");
-  // The stamp comes back, too.
+  // The player also gets back the stamp that the offer has cost.
   ExpectHolds(wren.Ask("RoadShopItemTradeRemoveReq", R"({"SlotNo": 5})"),
               R"({"Result": "Success", "TicketChangeList/0/TicketItemChangeCount/DeltaCount": 1})");
 }
@@ -128,7 +128,8 @@ TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
   ExpectHolds(running(wren), R"({"RoundId": 8, "Status": "Ongoing", "EndTime": "2026-02-11T12:00:00"})");
   ExpectHolds(wren.Ask("IndividualRankingBagReq"), R"({"IndividualRanking": {"Times": 7, "Status": "Ongoing"}})");
 
-  // As for a clock that stood at 1970: the world was there for the rounds before, and for none of those since.
+  // The clock jumps by 56 years, as if it had stood at 1970 before. The history has the rounds that were played before
+  // the jump, and none of the years between.
   StartAnew(56 * 365 * kDay);
   wren = Enter();
   EXPECT_LE((sandbox::Date(running(wren), "EndTime") - sandbox::Now()).TotalDays(), 7);
@@ -139,11 +140,12 @@ TEST_F(SandboxFolk, ContestsAndSalesEndAcrossStarts) {
   EXPECT_LE(matches["PastIndividualRankingsAll"].size(), 10u);
 }
 
-// Whoever began at level 1 finds what the village has, also in a town that was kept before there was a match.
+// A newcomer who has come far finds the pets, the match and the visitors that the situation "Village" has, even in a
+// town that was kept before the match existed.
 TEST_F(SandboxFolk, MeetANewcomerWhoHasComeFar) {
   const struct {
     int Level;
-    std::vector<int> Lessons;  // that are over
+    std::vector<int> Lessons;  // that the player has finished
     bool HasPets, HasMatch, IsVisited;
   } cases[] = {{9, {3320}, false, false, false},
                {16, {4011}, true, false, false},

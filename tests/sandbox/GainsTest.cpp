@@ -4,7 +4,7 @@ namespace {
 
 class SandboxGains : public PlayTest {
  protected:
-  // The seconds from now on.
+  // Returns the seconds from now until the date in this field.
   static double Until(const Json& thing, const char* date) {
     return (sandbox::Date(thing, date) - sandbox::Now()).TotalSeconds();
   }
@@ -23,11 +23,11 @@ class SandboxGains : public PlayTest {
 TEST_F(SandboxGains, LetWorkBeDoneSooner) {
   constexpr const char* kRank = R"({"EquityChangeBase": {"EquityID": 3, "ExpireAt": "now+01:00:00"}})";
   constexpr const char* kElf = R"({"ElfList": [{"Id": 1, "Level": 3, "Skills": [2001, 2002], "FollowLead": true}]})";
-  // Of a town that was kept: nobody can do that any more.
+  // An elf of an older kept town, with a skill that no longer exists.
   constexpr const char* kOldElf = R"({"ElfList": [{"Id": 1, "Level": 3, "Skills": [9], "FollowLead": true}]})";
   struct {
     const char *Player, *Land;
-    double Wheat, Feed;  // five minutes each
+    double Wheat, Feed;  // seconds that each takes; 300 without any gain
   } cases[] = {{"{}", "{}", 300, 300},
                {R"({"EnergyInfo": {"Energy": 30}})", "{}", 291, 291},
                {R"({"EnergyInfo": {"Energy": 100}})", "{}", 276, 276},
@@ -59,7 +59,7 @@ TEST_F(SandboxGains, ComeWithAMealAndLeaveWhatWasBegun) {
   EXPECT_EQ(Until(removed["FactoryChangeList"][0]["FactoryProductChangeUpdate"]["UpdateList"][0], "FinishAt"), 291);
 }
 
-// An elf as old as this one has luck each time.
+// At this level, the elf's skill brings more at every harvest, and not only by chance.
 TEST_F(SandboxGains, BringMoreAsFarAsThereIsRoom) {
   for (auto [capacity, carrots] : {std::pair{90, 20}, {56, 19}, {55, 18}}) {
     SCOPED_TRACE(capacity);
@@ -71,14 +71,15 @@ TEST_F(SandboxGains, BringMoreAsFarAsThereIsRoom) {
   }
 }
 
-// Three times the same land, so that it is sure to spare them.
+// With three lands of this kind, the workshop is certain to save materials.
 TEST_F(SandboxGains, GiveBackWhatAWorkshopDidNotNeedWhenItIsDone) {
   const Json land = Json::parse(R"({"TownRef": 1, "MetaData": {
       "Rarity": "LR", "Resource-Center": "Ore", "Resource-Left": "Thorn", "Resource-Right": "Acid Swamp"}})");
   Begin({.Patch = Json{{"Town", {{"TownRefList", {land, land, land}}}}}.dump()});
   Client wren = Enter();
   for (int time = 0; time < 2; time++) wren.Ask("FactoryProductAddReq", R"({"FactoryNo": 1, "ItemRef": 20119})");
-  // Of two wheat for each, those of one are back at once, and the others later.
+  // Each product takes two wheat. The wheat of the removed product comes back at once; what the workshop saves on the
+  // other comes back when that one is collected.
   ExpectHolds(wren.Ask("FactoryProductRemoveReq", R"({"FactoryNo": 1, "ProductNo": 4})"),
               R"({"SiloChangeList/0/SiloItemChangeCount/NewItemCount": 9})");
   Pass(600);
@@ -86,7 +87,7 @@ TEST_F(SandboxGains, GiveBackWhatAWorkshopDidNotNeedWhenItIsDone) {
               R"({"SiloChangeList/0/SiloItemChangeCount/NewItemCount": 11})");
 }
 
-// The elf that follows them helps, and not that of the player.
+// A worker is helped by the elf that follows them, not by the player's own.
 TEST_F(SandboxGains, LetWorkersBringMoreAndNotTire) {
   Begin({.Situation = "Village", .Patch = R"({"Player": {
       "AvatarMasterList": {"MasterId=1": {"Level": 400, "SkillList": [2002, 2003]}},

@@ -12,7 +12,8 @@ namespace {
 
 constexpr double kDay = 86'400;
 
-// The world weeks after it began, with servers that were started anew since or that have gone on all the time.
+// The world weeks after it began. Each test runs twice: with servers that are restarted meanwhile, and with servers
+// that go on all the time.
 class SandboxLaterDays : public PlayTest, public testing::WithParamInterface<bool> {
  protected:
   void Await(double seconds) { GetParam() ? StartAnew(seconds) : Pass(seconds); }
@@ -39,7 +40,7 @@ struct Deed {
 constexpr std::int64_t kHome = 0, kNeighbour = Sandbox::kNeighbour;
 constexpr Deed kDeeds[] = {
     {kHome, "SpecialItemEventBuyReq", R"({"SaleItemRef": 503})"},
-    {kHome, "DailyItemEventQueryReq", "{}"},  // the store does that
+    {kHome, "DailyItemEventQueryReq", "{}"},  // the client's store sends this, too
     {kHome, "SpecialItemEventBuyReq", R"({"SaleItemRef": 513})"},
     {kHome, "LuckyBagEventBuyReq", R"({"SaleItemRef": 551})"},
     {kHome, "RoseItemEventBuyReq", R"({"RoseItemEventRef": 2})"},
@@ -59,7 +60,8 @@ constexpr Deed kDeeds[] = {
     {kTownsfolk, "NpcTownRoadShopItemBuyReq", R"({"SlotNo": 1})"},
 };
 
-// Whoever has had what a day or a month brings does not get it again, and nobody waits until the wrong date has come.
+// Tests a computer's clock that is put back. Players must not get the presents of a day or a month twice, nor wait
+// until the wrong date has come again.
 class SandboxClock : public PlayTest {
  protected:
   void TakeAll(std::int64_t device) {
@@ -78,7 +80,7 @@ class SandboxClock : public PlayTest {
     }
     player.Ask("TSAccountByeReq");
   }
-  // What is to stay as it is.
+  // Returns the data that must stay the same when the clock is put back.
   Json Look(std::int64_t device) {
     Client player = Enter(device);
     Json &bag = player.State["AvatarBag"], seen;
@@ -148,10 +150,10 @@ TEST_P(SandboxLaterDays, LeaveTheTownOfWhoIsPlayedAlone) {
   ExpectHolds(wren.State, R"({"TownBag/FarmList/2": {"FarmNo": 3, "CropRef": 0}})");
 }
 
-// Nobody plays Marlow, or somebody did once.
+// Runs with a Marlow whom nobody has ever played, and with one whom a guest has played once.
 TEST_P(SandboxLaterDays, BringWhatWasBegunInAnothersTown) {
   const std::string maker = R"({"NeighbourTown": {"SpecialtyMakerList": {"0": {"FinishAt": "now+13:00:00")";
-  // As in a town that was kept when nothing was owed for it yet.
+  // In towns that were kept by older versions, the player has helped without the servers having noted a debt for it.
   const std::string begun = maker + R"(, "HanderId": 1000000000012340000, "HanderAccept": true}},
       "LadderGame": {"SlotList": {"1": {"PlayerId": 1000000000012340000}}}}})";
   constexpr double kLongAgo = 0;
@@ -161,8 +163,8 @@ TEST_P(SandboxLaterDays, BringWhatWasBegunInAnothersTown) {
       sandbox_ = nullptr;
       std::filesystem::remove(folder_.Path() + "/World.json");
       BeginKept({.Situation = "Ladder", .Patch = beforeMidnight == kLongAgo ? begun : maker + "}}}}"});
-      Client first = Enter();                            // is Wren
-      first.Ask("LetterReadReq", R"({"LetterNo": 1})");  // with a deed the world is kept
+      Client first = Enter();                            // this guest plays Wren
+      first.Ask("LetterReadReq", R"({"LetterNo": 1})");  // the servers save the world after a request
       first.Ask("TSAccountByeReq");
       if (wasPlayed) Enter(kFriend).Ask("TSAccountByeReq");
       if (beforeMidnight != kLongAgo) {
@@ -197,7 +199,7 @@ TEST_P(SandboxLaterDays, TakeAPresentEachDayAndMakeUpForMissedOnes) {
   EXPECT_EQ(attend(1, 5), "BadAttend");
   engine::Clock::Turn(kDay);
   EXPECT_EQ(attend(1, 5), "Success") << "in town over midnight";
-  // A year later it is January again, but another one.
+  // A year later it is January again, and its calendar begins anew.
   wren.Ask("TSAccountByeReq");
   Await(365 * kDay);
   wren = Enter();
@@ -223,7 +225,7 @@ TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
 
 TEST_P(SandboxLaterDays, CountNoDayAsMissedBeforeTheFirst) {
   BeginKept({});
-  // The day of the month, the present of it, and how far one can make up for others.
+  // The day of the month, the present that it brings, and the last missed present that the player can make up for.
   for (auto [day, present, last] : {std::tuple(18, 4, 0), {19, 5, 0}, {22, 6, 8}}) {
     Await((day - sandbox::Now().Day()) * kDay);
     Client wren = Enter();
@@ -238,8 +240,8 @@ TEST_P(SandboxLaterDays, CountNoDayAsMissedBeforeTheFirst) {
 TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
   BeginKept({.Patch = R"({"Operators": {"Account": {"LoginAt": "now-7.00:00:00"}},
                           "Player": {"AvatarFame": {"FameRef": 2, "FamePoint": 99999}}})"});
-  // How long the player is away, which present they find then, and whether their new rank is celebrated: another time
-  // than their return. None is a calendar that is over.
+  // The days since the last visit, the present that the player finds, and whether their new rank is celebrated, which
+  // has to wait if they have just come back. kNone means that the calendar is over.
   constexpr int kNone = 0;
   const struct {
     int days, present;
@@ -260,8 +262,8 @@ TEST_P(SandboxLaterDays, WelcomeBackWhoeverHasBeenAwayForAWeek) {
       EXPECT_EQ(wren.Ask("AttendanceComebackEventAttendReq", present)["Result"], result);
     }
     wren.Ask("TSAccountByeReq");
-    wren = Enter(kGuest, kMarlow);       // nobody celebrates on a journey
-    wren.Ask("CurrencyShopRefreshReq");  // with a deed the world is kept
+    wren = Enter(kGuest, kMarlow);       // a new rank is not celebrated in another town
+    wren.Ask("CurrencyShopRefreshReq");  // the servers save the world after a request
     wren.Ask("TSAccountByeReq");
   }
   Client wren = Enter();
@@ -280,12 +282,12 @@ TEST_P(SandboxLaterDays, LeaveNewcomersToTheirLessons) {
     Await(days * kDay);
     Client newcomer = Enter();
     EXPECT_FALSE(newcomer.State["AvatarBag"].contains("AvatarAttendanceComebackEvent"));
-    newcomer.Ask("FarmCropCollectReq", R"({"FarmNoList": [1]})");  // with a deed the world is kept
+    newcomer.Ask("FarmCropCollectReq", R"({"FarmNoList": [1]})");  // the servers save the world after a request
     newcomer.Ask("TSAccountByeReq");
   }
 }
 
-// Clients are told when they come in, and do not ask.
+// Clients get the day's limits with the login, and do not ask for them later.
 TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
   BeginKept({.Patch = R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2}},
       "Events": {"BattleTicketInfo": {"DayAccumulateExp": 160}}})"});
@@ -310,12 +312,12 @@ TEST_P(SandboxLaterDays, BeginWithAllThatADayHas) {
 }
 
 TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
-  // At level 10, and at the last one.
+  // Runs at level 10 and at the last level.
   BeginKept({.Patch = fmt::format(R"({{"Player": {{"AvatarLevel": {{"Level": {0}, "RewardLevel": {0}}},
       "Barn": {{"BarnCapacity": 999}}, "Silo": {{"SiloCapacity": 999}}}}}})",
                                   GetParam() ? 50 : 10)});
   std::set<std::string> words;
-  // Opens what is there, unless the player only looks in.
+  // Enters the town and returns the kinds of post that are unread there. Opens the post if `isOpened`.
   auto visit = [&](bool isOpened) {
     Client wren = Enter();
     std::string found;
@@ -332,7 +334,7 @@ TEST_P(SandboxLaterDays, BringOneThingFromTheNeighbour) {
         if (kind != "Letter") EXPECT_EQ(wren.Ask(fetch, number)["Result"], "Success") << detail;
       }
     }
-    wren.Ask("SocialMailReq");  // with a deed the world is kept
+    wren.Ask("SocialMailReq");  // the servers save the world after a request
     wren.Ask("TSAccountByeReq");
     return found;
   };

@@ -7,7 +7,7 @@ namespace {
 
 class SandboxLuck : public PlayTest {
  protected:
-  // How often each came, and how likely each is by the tables.
+  // How often a result was drawn, and its weight in the tables.
   struct Tally {
     int Count = 0;
     double Weight = 0;
@@ -134,7 +134,7 @@ TEST_F(SandboxLuck, LetsAnimalsLeaveWhatTheirTableSays) {
   ExpectFairness();
 }
 
-// It rains there, which brings no copper.
+// It rains in the neighbour's town, and rain brings no copper stars.
 TEST_F(SandboxLuck, GoesByTheOwnerOfAStarWhoeverSeesItFirst) {
   Begin({.Patch = R"({"Neighbour": {"GoldenSeed": {"WeatherType": "Rainy"}}, "NeighbourTown": {"FarmList": {
       "FarmNo=1": {"CropRef": 50102, "GrowAt": "now"}, "FarmNo=2": {"CropRef": 50102, "GrowAt": "now"},
@@ -193,7 +193,7 @@ TEST_F(SandboxLuck, SendsThePrizeAfterWhoWasAwayWhenALadderGameEnded) {
   EXPECT_TRUE(mails[0].contains(slot["ItemType"])) << mails[0] << slot;
 }
 
-// At a beginner's level there is little to ask for.
+// A beginner's orders can ask for few kinds of goods, so the same order could easily come again.
 TEST_F(SandboxLuck, BringsAnotherOrderInPlaceOfOneThatWasRefused) {
   for (int level : {2, 3, 10}) {
     SCOPED_TRACE(level);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Hollis and Marigold sow wheat, and Quill bakes bread of it.
+// Hollis and Marigold sow wheat, and Quill bakes bread from it.
 class SandboxMasters : public PlayTest {
  protected:
   Client SendAllToWork(const std::string& masters) {
@@ -77,7 +77,8 @@ TEST_F(SandboxMasters, WorkThroughTheNightUntilStrengthSeedsOrHireEnd) {
   EXPECT_GT(masters[2]["Vit"], 95) << "his hire was over";
   EXPECT_FALSE(sandbox::Find(wren.State["AvatarBag"]["Silo"]["SiloItemList"], "SiloItemRef", 20101));
 
-  // She has found it done, and he has seen it.
+  // Wren finds the work done when she comes back, so no news of it reaches her. Marlow was in her town meanwhile, so
+  // the news must have brought his client the same plots.
   for (const Json& news : wren.TakeNews()) EXPECT_EQ(news["Type"], "TownRoomJoinNoti");
   Json& plots = marlow.State["TownBag"]["FarmList"];
   for (const Json& news : marlow.TakeNews()) {

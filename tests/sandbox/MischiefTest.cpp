@@ -59,7 +59,7 @@ TEST_F(SandboxMischief, TalksNonsenseAndTalksBetween) {
 }
 
 TEST_F(SandboxMischief, AnswersLateOrNever) {
-  engine::Clock::RunByItself();  // an earlier test may have it in hand
+  engine::Clock::RunByItself();  // an earlier test may have stopped the clock
   auto town = EnterTown();
   auto start = std::chrono::steady_clock::now();
   sandbox_->Misbehave("AvatarQueryTimeReq", {.Delay = 0.3});
@@ -150,7 +150,7 @@ TEST_F(SandboxComplaints, NameAWrongValue) {
   request = SignIn<Kivra::ESEntryPointReq>();
   request.SetTownId(7);
   EXPECT_EQ(ask(), Kivra::ESEntryPointResult::BadTownId);
-  // That somebody has no town is nothing that a client can know.
+  // The servers do not complain about the town's id, because a client cannot know which player has a town.
   EXPECT_THAT(sandbox_->Complaints(), ElementsAre(HasSubstr("protocol"), HasSubstr("archives")));
 }
 

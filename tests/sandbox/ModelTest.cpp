@@ -57,14 +57,15 @@ namespace {
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// The client's data after a login: all that the operators' invented world has, read as the screens read it.
+// Tests the client's data after a login: it has all that the sandbox's world has, and is read here as the screens read
+// it.
 class ModelInSandbox : public PlayedTown {
  protected:
   void SetUp() override {
     PlayedTown::SetUp();
     Enter(R"({"Player": {"MyPet": {"PetRef": 101}}, "Town": {"FieldPet": {"FieldPetList": [
         {"FieldPetNo": 1, "PetRef": 201, "TownRef": 1, "Pos": {"X": 3, "Y": 6}, "Direction": "South"}]}}})");
-    // This is the last thing that is asked for.
+    // Waits for the last request that the client sends after a login.
     WaitUntil([&] { return servers->CountOf("AvatarWorshipStatueSbtReq") == 1; });
     Pass(0.5);
   }
@@ -105,7 +106,7 @@ TEST_F(ModelInSandbox, HoldsThePlayer) {
   EXPECT_EQ(quest->GetActionSuccessCount(1), 2);
   EXPECT_FALSE(data_.AssoicationData->IsJoinAssoiac());
 
-  // What the answer to the login does not bring is asked for.
+  // The client asks for the data that the login's answer lacks.
   for (const char* request : {"ActivityBagReq", "IndividualRankingBagReq", "NoticeReq", "GetBattleTicketInfoReq",
                               "AvatarWorshipStatueSbtReq"}) {
     EXPECT_EQ(servers->CountOf(request), 1) << request;
@@ -187,13 +188,13 @@ TEST_F(ModelInSandbox, HoldsWhatLiesAboutInTheTown) {
   EXPECT_EQ(data_.Town->LemurGame->GetStateFromTime(), LemurGameState::Idle);
   EXPECT_FALSE(data_.Town->LadderGame->CanJoin.Value());
 
-  // The treasure box vanishes after a while, and the next one is asked for.
+  // The treasure box vanishes after a while, and the client asks for the next one.
   EXPECT_THAT(data_.TreasureBoxes, SizeIs(1));
   Skip(3601);
   WaitUntil([&] { return servers->CountOf("TreasureBoxNewReq") == 1; });
   WaitUntil([&] { return data_.TreasureBoxes.size() == 1; });
 
-  // The next town has nothing of it.
+  // The next town has nothing of this one.
   data_.ClearTownData();
   JobHelper::Push(std::make_shared<ConfigureTownJob>(data_.MyAvatar->HomeTownID, 1, std::make_shared<Kivra::TownBag>(),
                                                      false, nullptr));

@@ -5,13 +5,13 @@
 #include "tests/sandbox/SandboxTest.h"
 #include "tests/support/TemporaryFolder.h"
 
-// Players who say word by word what they ask, in a sandbox whose clock stands until it is turned.
+// A sandbox whose clock only the test advances, with clients that send each request as the test says.
 class PlayTest : public SandboxTest {
  protected:
   using Json = sandbox::Json;
 
   struct Client {
-    // The answer. What came before it is put by as news.
+    // Sends the request and returns its answer. Notifications that come before the answer are kept for TakeNews().
     Json Ask(const std::string& request, const std::string& fields = "{}") {
       Send(request, fields);
       for (;;) {
@@ -24,7 +24,7 @@ class PlayTest : public SandboxTest {
     void Send(const std::string& name, const std::string& fields) {
       Line->Send(*sandbox::MakeRecord(sandbox::TypeNamed(name), Json::parse(fields)));
     }
-    // All that has come unasked since the last time.
+    // Returns all notifications since the last call.
     Json TakeNews() {
       Ask("AvatarQueryTimeReq");
       return std::exchange(news_, Json::array());
@@ -37,7 +37,7 @@ class PlayTest : public SandboxTest {
   };
 
   ~PlayTest() override {
-    sandbox_ = nullptr;  // or the clock would run on while the servers still follow it
+    sandbox_ = nullptr;  // otherwise the clock would run on while the servers still follow it
     engine::Clock::RunByItself();
   }
 
@@ -46,13 +46,13 @@ class PlayTest : public SandboxTest {
     engine::Clock::TurnByHand();
     sandbox_ = Sandbox::Start(options);
   }
-  // The same with a world that is kept between starts.
+  // Starts the servers with a world that they save for the next start.
   void BeginKept(const Sandbox::Options& options) {
     kept_ = options;
     kept_.Kept = folder_.Path() + "/World.json";
     Begin(kept_);
   }
-  // The servers end, and others go on with the world after that time.
+  // Stops the servers, and starts others with the saved world this many seconds later.
   void StartAnew(double secondsLater) {
     sandbox_ = nullptr;
     engine::Clock::Turn(secondsLater);
@@ -64,7 +64,7 @@ class PlayTest : public SandboxTest {
     sandbox_->CatchUp();
   }
 
-  // Into their own town, unless another is named.
+  // Signs in and enters the town with this id, or the player's own if it is 0.
   Client Enter(std::int64_t device = kGuest, std::int64_t townId = 0, int guild = 0) {
     EnterAt(device);
     if (townId == 0) townId = avatarId_;
@@ -83,8 +83,8 @@ class PlayTest : public SandboxTest {
     return client;
   }
 
-  // Whether all that the pattern names is there. An object may stand for a list, with the items' places as its keys;
-  // null is what must be absent.
+  // Returns whether `json` has everything that `pattern` names. An object in the pattern may stand for a list, with the
+  // items' positions as its keys. null stands for a field that must be absent.
   static bool Holds(const Json& json, const Json& pattern) {
     if (!pattern.is_object()) return json == pattern;
     for (auto& [key, part] : pattern.items()) {

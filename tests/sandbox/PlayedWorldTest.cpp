@@ -18,7 +18,7 @@ namespace {
 using RoomToBuild = PlayedTown;
 
 TEST_F(RoomToBuild, IsWhereTheClientSeesIt) {
-  // What lies about for a while is in nobody's way on the server.
+  // The patch removes post and animals, which stay for a while only. The server lets the player build where they are.
   const std::string patch =
       R"({"Town": {"LetterList": [], "PackageList": [], "FriendGiftList": [], "AnimalList": []}})";
   Enter(patch);

@@ -9,10 +9,10 @@
 
 #include <memory>
 
-// A sandbox and the steps of a client's way into the town.
+// A test with a sandbox, and with the steps in which a client comes into the town.
 class SandboxTest : public testing::Test {
  protected:
-  // The numbers that the devices of two guests bring. The first plays Wren, the second Marlow.
+  // The account numbers of two guests' devices. The first guest plays Wren, the second Marlow.
   static constexpr std::int64_t kGuest = 1000000000000010000, kFriend = kGuest + 1;
   static constexpr std::int64_t kWren = 1000000000012340000, kMarlow = Sandbox::kNeighbour;
 
@@ -24,7 +24,7 @@ class SandboxTest : public testing::Test {
     return version;
   }
 
-  // Any of the three requests that open a session.
+  // Makes and fills any of the three requests that open a session.
   template <class Request>
   Request SignIn() const {
     Request request;
@@ -35,7 +35,8 @@ class SandboxTest : public testing::Test {
     return request;
   }
 
-  // Asks the entry point for the game servers. Like every client, it goes by the number that it is given there.
+  // Asks the entry point for the game servers. From then on uses the player's id that the answer gives, as every client
+  // does.
   std::shared_ptr<Kivra::ESEntryPointAck> EnterAt(std::int64_t device = kGuest) {
     avatarId_ = device;
     auto ack = AskEntryPoint<Kivra::ESEntryPointAck>(sandbox_->WebPort(), SignIn<Kivra::ESEntryPointReq>());
@@ -66,7 +67,7 @@ class SandboxTest : public testing::Test {
     return visit;
   }
 
-  // A client on the town server, in the player's town.
+  // Returns a client that has entered the player's town on the town server.
   std::unique_ptr<ScriptedClient> EnterTown() {
     EnterAt();
     Book();

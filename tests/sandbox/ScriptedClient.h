@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// A client that does what a test tells it, word by word. What takes longer than some seconds throws.
+// A client that sends and receives exactly what a test says. Throws if the server takes longer than some seconds.
 class ScriptedClient {
  public:
   explicit ScriptedClient(std::uint16_t port);
@@ -15,13 +15,13 @@ class ScriptedClient {
   ScriptedClient(const ScriptedClient&) = delete;
 
   void Write(std::string_view bytes);
-  // So many bytes, or fewer when the server hangs up before.
+  // Reads this many bytes, or fewer if the server hangs up before.
   std::string Read(std::size_t length);
   bool HasHungUp() { return Read(1).empty(); }
 
-  // To a game server: the record in its frame.
+  // Sends the record to a game server, in its frame.
   void Send(const engine::thrift::Record& record);
-  // The next record that comes.
+  // Waits for the next record and returns it.
   std::shared_ptr<engine::thrift::Record> Receive();
   template <class Ack>
   std::shared_ptr<Ack> Ask(const engine::thrift::Record& request) {
@@ -38,11 +38,11 @@ struct WebReply {
   std::string Head, Body;
 };
 
-// One exchange with a web server.
+// Sends one request to a web server and returns the reply.
 WebReply AskWeb(std::uint16_t port, const std::string& method, const std::string& path, const std::string& headers = "",
                 const std::string& body = "");
 
-// A record to the entry point. Gives the answer, or null when there is none.
+// Sends a record to the entry point. Returns the answer, or nullptr if there is none.
 std::shared_ptr<engine::thrift::Record> AskEntryPoint(std::uint16_t port, const engine::thrift::Record& request);
 template <class Ack>
 std::shared_ptr<Ack> AskEntryPoint(std::uint16_t port, const engine::thrift::Record& request) {

@@ -69,7 +69,7 @@ TEST_F(SandboxSociety, ShowsTheSameRankingsAndHallsToEverybody) {
   Client wren = Enter(), marlow = Enter(kFriend);
   struct {
     const char *request, *fields, *list;
-    std::set<std::int64_t> players;  // who is in it
+    std::set<std::int64_t> players;  // which of the two players are in the list
   } cases[] = {{"FameRankingRecordReq", "{}", "/FameRanking/RecordList", {kWren, kMarlow}},
                {"RankingRecordReq", R"({"Category": "TownVisitor"})", "/Ranking/RecordList", {kWren, kMarlow}},
                {"RankingRecordReq", R"({"Category": "PondFishing"})", "/Ranking/RecordList", {}},
@@ -152,7 +152,7 @@ TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
   wren = Enter();
   ExpectHolds(wren.State, R"({"TownBag/PackageList/0/WillRemoveAt": "2026-01-16T12:00:00"})");
   wren.Ask("TSAccountByeReq");
-  Pass(8 * 86'400);  // with the same servers
+  Pass(8 * 86'400);  // this time the servers are not restarted
   wren = Enter();
   ExpectHolds(wren.State, R"({"TownBag/PackageList/0/WillRemoveAt": "2026-01-24T12:00:00"})");
   ExpectHolds(wren.Ask("PackageItemCollectReq", R"({"PackageNo": 1})"),
@@ -240,7 +240,7 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
-// Also when nobody has looked at it before.
+// The photograph keeps the old hair even if nobody has loaded it before the change.
 TEST_F(SandboxSociety, APhotographStaysAsItWasWhenOnesHairChanges) {
   Begin();
   Enter().Ask("OutfitBeautyReplaceReq", R"({"HairRef": 100008, "FaceRef": 4, "HairColorRef": 3, "SkinColorRef": 2})");
@@ -299,7 +299,7 @@ TEST_F(SandboxSociety, AGuildTellsWhomItDoesNotTake) {
 }
 
 TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
-  // In a kept town it may have lost more than it has.
+  // In an older kept town, "GivenBefore" may be larger than all that the guild has been given.
   BeginKept({.Situation = "Guild", .Patch = R"({"Society": {"Guilds": {"9": {"GivenBefore": 9999}}}})"});
   Client wren = Enter(), marlow = Enter(kFriend);
   auto scoreIn = [&](int round) {
@@ -317,7 +317,7 @@ TEST_F(SandboxSociety, AGuildKeepsItsPointsWhoeverLeaves) {
   EXPECT_EQ(give(marlow, 2), "Success");
   marlow.Ask("AssociationQuitReq");
   EXPECT_EQ(scoreIn(4), 2 * 4);
-  // What is taken out was given in the last round.
+  // Goods that are taken out lower the score of this round, but not below 0.
   EXPECT_EQ(wren.Ask("AssociationStorageItemRemoveReq", R"({"ItemRef": 50001, "Count": 20})")["Result"], "Success");
   EXPECT_EQ(scoreIn(4), 0);
   StartAnew(60);

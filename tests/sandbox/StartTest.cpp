@@ -30,7 +30,7 @@ using engine::Device::Network;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The way of a player from the icon into the town, over real sockets.
+// A player's way from the touch on the game's icon into the town, over real sockets.
 class Start : public engine::EngineTest {
  protected:
   Start() {
@@ -43,11 +43,11 @@ class Start : public engine::EngineTest {
   ~Start() override {
     UIManager::Instance().ResultListener = nullptr;
     engine::Device::SetNetworkState(Network::Wifi);
-    engine::Window::Close();  // the next one may have to wait for the end
+    engine::Window::Close();  // resets IsEnding() for the next test
   }
   void TearDown() override {
     game_ = nullptr;
-    TakeComplaints();  // a failure stands in the log
+    TakeComplaints();  // ignores the failures that these tests cause
     EngineTest::TearDown();
   }
 
@@ -55,7 +55,7 @@ class Start : public engine::EngineTest {
     game_ = nullptr;
     game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
   }
-  // For the first time on this device.
+  // Signs in as a guest for the first time on this device.
   void EnterAsGuest() {
     TouchIcon();
     ASSERT_TRUE(game_->Touch("Guest"));
@@ -73,7 +73,7 @@ class Start : public engine::EngineTest {
       return source->IsPlaying() && source->clip->Name().find(music) != std::string::npos;
     };
   }
-  // The player was told this, and nothing else.
+  // Checks that the player is shown this error, and no other.
   void ExpectShown(SystemResultCode code) {
     EXPECT_TRUE(game_->RunUntil([this] { return !shown_.empty(); }));
     EXPECT_THAT(std::exchange(shown_, {}), ElementsAre(code));
@@ -106,13 +106,13 @@ TEST_F(Start, LeadsANewGuestThroughTheDownloadIntoTheTown) {
   std::int64_t guest = FrontendSceneMain::StartUserID();
   EXPECT_GT(guest, 0);
 
-  // The device knows the player and has the archives.
+  // On the next start, the device knows the player and has the archives.
   TouchIcon();
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(FrontendSceneMain::StartUserID(), guest);
   EXPECT_EQ(sandbox_->CountOf("gamedata.ttrs"), 1);
 
-  // The operators have published new ones.
+  // The operators have published new archives.
   sandbox_->RenewArchives();
   TouchIcon();
   ASSERT_TRUE(game_->RunUntil(IsIn("DownloadHQ")));
@@ -144,7 +144,7 @@ TEST_F(Start, CanBeLeftAtAnyMoment) {
     int left = frames;
     game_->RunUntil([&] { return left-- == 0; });
   }
-  // Whoever turns back on the way in is next time where they were before.
+  // If the player ends the game while the town still loads, the next start puts them where they were before.
   auto place = [] { return engine::Preferences::Instance().GetString("AvatarLoc_Position"); };
   TouchIcon();
   const std::string before = place();
@@ -187,7 +187,7 @@ TEST_F(Start, TellsWhyThePlayerCannotComeIn) {
     sandbox_->Misbehave(c.request, c.mischief, c.times);
     TouchIcon();
     ExpectShown(c.shown);
-    // The next time all is well.
+    // Without the fault, the next start succeeds.
     TouchIcon();
     EXPECT_TRUE(ReachesTown());
   }
@@ -270,7 +270,7 @@ TEST_F(Start, LeavesThePlayerAtTheTitleWhoDoesNotAgree) {
   TouchIcon();
   ASSERT_TRUE(game_->Touch("Guest"));
   ASSERT_TRUE(game_->Touch("Disagree"));
-  // And may think better of it.
+  // The player may still agree afterwards.
   ASSERT_TRUE(game_->Touch("Guest"));
   ASSERT_TRUE(game_->Touch("Agree"));
   EXPECT_TRUE(ReachesTown());
@@ -293,12 +293,13 @@ TEST(GuestUserID, FollowsFromTheHash) {
       {0, 100'000'000'000'001},
       {1, 100'000'000'000'002},
       {0xFFFFFFFFFFFFFFFF, 100'000'000'000'002},
-      {0x8000000000000000, 62'039'681'511'793},  // has no opposite
+      {0x8000000000000000, 62'039'681'511'793},  // cannot be negated
   };
   for (auto& c : cases) EXPECT_EQ(FrontendSceneMain::GetGuestUserID(c.hash), c.userID) << c.hash;
 }
 
-// After a failed sign-in "no" ends the game; repairing the downloads instead must not.
+// After a failed sign-in the player is asked whether to try again. If they repair the downloads instead, the question
+// must count as not answered.
 TEST_F(Start, TakesNoAnswerForAQuestionThatIsLeft) {
   auto isTitleThere = [] { return engine::Scenes::Find("Title") != nullptr; };
   TouchIcon();
@@ -328,7 +329,7 @@ TEST_F(Start, TakesAGuestWhoTurnsBackFromTheWallet) {
   EXPECT_THAT(shown_, IsEmpty());
 }
 
-// A question whether to go on must not lie over it.
+// The question whether to try again must not cover this message.
 TEST_F(Start, TellsAPlayerWithAWalletWhyTheyCannotComeIn) {
   UIManager::Instance().ResultListener = nullptr;
   sandbox_->Misbehave("ESEntryPointReq", {.Result = 1});

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-// The example of the storage's documentation.
+// The example from the storage service's documentation.
 TEST(StorageSignature, IsThatOfThePublishedQuestion) {
   sandbox::WebRequest request{
       .Method = "GET",

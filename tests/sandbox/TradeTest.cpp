@@ -5,10 +5,11 @@
 
 namespace {
 
-// What the townsfolk ask for, and what they give for it.
+// Tests what the townsfolk ask for, and what they give for it.
 class Trade : public PlayTest {
  protected:
-  // What goods are worth by a column of their rows.
+  // Returns the total worth of the goods. `column` is the column of the table Stuff with the worth of one, and `count`
+  // the field of the goods with their number.
   int Worth(const Json& goods, const char* count, const char* column) {
     int sum = 0;
     for (const Json& item : goods) {
@@ -32,7 +33,7 @@ TEST_F(Trade, ABoatPaysBetterThanTheBoardWhateverTheLevel) {
     for (int boat = 0; boat < 20; boat++) {
       int board = Worth(arrived["BoxList"], "ItemCount", "BoardOrderCoin");
       EXPECT_GT(Worth(arrived["RewardList"], "Count", "Price"), board) << arrived;
-      // The raft has room for five kinds.
+      // What the boat brings lies on a raft with room for five kinds of goods.
       EXPECT_LE(arrived["RewardList"].size(), 5u);
       Pass(60);
       Json answer = player.Ask("BoatSwitchReq", R"({"BoatRef": 1})");
@@ -87,7 +88,7 @@ TEST_F(Trade, WhoServesTheBoardGetsSpecialOrdersSoManyADay) {
                  "BoardOrderItemList": [
                      {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 50001, "Count": 1}]}]}})"});
   Client player = Enter();
-  // Whatever it asks for is bought. Gives the changes of the board that come with the reward.
+  // Buys whatever the order asks for and delivers it. Returns the changes of the order board that come with the reward.
   auto serve = [&](const Json& order) {
     for (const Json& item : order["MaterialList"]) {
       std::string store = stuff_.at(item["ItemRef"].dump())["Type"];
@@ -109,7 +110,7 @@ TEST_F(Trade, WhoServesTheBoardGetsSpecialOrdersSoManyADay) {
   }
   ExpectHolds(special, R"({"State": "WaitForCoolTime", "CoolEndAt": "2026-01-02T00:00:00"})");
 
-  // One more costs a crystal today, and the next one two.
+  // One more special order costs a crystal today, and the next one two.
   for (int price : {1, 2}) {
     Json bought = player.Ask("BoardOrderItemSkipCoolTimeReq", R"({"SlotNo": 1})");
     EXPECT_EQ(bought["MoneyChangeList"][0]["AvatarMoneyChangeCrystal"]["DeltaCrystal"], -price) << bought;

@@ -15,9 +15,9 @@ using sandbox::Json;
 
 namespace {
 
-// Whatever there is can be had by a newcomer, however long it takes. The test names what cannot.
+// Tests that a newcomer can get everything in the tables, however long it takes. A failure lists what they cannot get.
 //
-// It plays the tables until nothing new opens. Levels, money, crystals and prosperity come with time, so only things
+// The test opens things until nothing new opens. Levels, money, crystals and prosperity come with time, so only things
 // that need other things can be out of reach.
 class WholeWorld : public testing::Test {
  protected:
@@ -32,8 +32,8 @@ class WholeWorld : public testing::Test {
 
   void Open(const std::string& thing, const Things& needs = {}) { ways_.push_back({thing, needs}); }
 
-  // All presents of a row or an event: {"Stuff": {"ItemRef": 1}}, {"TicketReward": [...]}, {"RewardType": "Stuff",
-  // "RewardID": 1}. Prices have other names.
+  // Opens all presents in a row or an event: {"Stuff": {"ItemRef": 1}}, {"TicketReward": [...]}, {"RewardType":
+  // "Stuff", "RewardID": 1}. The fields of prices have other names.
   void OpenPresents(const Json& json, const Things& needs) {
     static const std::set<std::string> kKinds = {"Stuff", "Ticket", "Furniture", "Artifact", "Equipment", "Specialty"};
     constexpr std::pair<const char*, const char*> kByType[] = {
@@ -57,7 +57,8 @@ class WholeWorld : public testing::Test {
     }
   }
 
-  // What is given for something that has to open first, and what comes to everybody in time.
+  // Opens the presents for things that have to open first, such as quests, and the presents that everybody gets in
+  // time.
   void OpenAllPresents() {
     for (const char* table :
          {"MainQuest", "SideQuest", "EventQuest", "DailyMissionLine", "WillowOrder", "TimeOrder", "Specialty"}) {
@@ -101,7 +102,7 @@ class WholeWorld : public testing::Test {
     }
   }
 
-  // Whoever lives in a shop is met once it is open.
+  // Returns what has to open before the player can meet this person: the shop in which they live, or an empty list.
   Things Meet(int npc) {
     int home = sandbox::Number(world_.Design.Row("Npc", npc), "BuildingID");
     for (const char* table : {"Shop", "BeautyShop"}) {
@@ -119,7 +120,7 @@ class WholeWorld : public testing::Test {
       Things needs = Meet(row["OpenNpcID"]);
       for (int before : sandbox::List(row, "PreQuest")) {
         needs.push_back(Named("MainQuest", before));
-        // A shop opens when the quest after its own is there.
+        // A shop that waits for a quest opens with the quest after it.
         Open(Named("After", before), {Named("MainQuest", before)});
       }
       for (std::string step : {"Action1", "Action2", "Action3"}) {
@@ -137,7 +138,8 @@ class WholeWorld : public testing::Test {
     for (auto& [key, row] : Rows("EventQuest")) Open(Named("EventQuest", key), Meet(row["OpenNpcID"]));
   }
 
-  // Only what the servers count can be done.
+  // Returns the code of the servers. A mission can only be done if this code names its action, because the servers have
+  // to count it.
   static std::string ServersCode() {
     std::string code;
     for (const char* folder : {"sandbox/answers", "sandbox/rules"}) {
@@ -155,7 +157,7 @@ class WholeWorld : public testing::Test {
         int ref = line["DailyMissionLineRef"];
         const Json& row = world_.Design.Row("DailyMissionLine", ref);
         if (code.find("\"" + row.value("Action", "") + "\"") == std::string::npos) continue;
-        // One of the things that count is enough.
+        // Any one of these goods is enough for the mission.
         for (const Json& target : sandbox::List(row, "ActionTarget")) {
           Open(Named("DailyMissionLine", ref), {Named("Stuff", target)});
         }
@@ -172,7 +174,7 @@ class WholeWorld : public testing::Test {
   }
 
   void OpenGoods() {
-    for (auto& [key, row] : Rows("Crop")) Open(Named("Stuff", key), {Named("Stuff", key)});  // its own seed
+    for (auto& [key, row] : Rows("Crop")) Open(Named("Stuff", key), {Named("Stuff", key)});  // a crop is its own seed
     for (auto& [key, row] : Rows("Tree")) Open(Named("Stuff", row["FruitID"]));
     for (auto& [key, row] : Rows("Shellfish")) Open(Named("Stuff", row["Reward"]));
     for (auto& [key, row] : Rows("Livestock")) {
@@ -190,10 +192,11 @@ class WholeWorld : public testing::Test {
       if (row.value("Shop", false)) Open(Named("Artifact", key));
     }
     for (auto& [key, row] : Rows("CraftDesign")) Open(Named("Ticket", key));
-    for (auto& [key, row] : Rows("Pet")) Open(Named("Ticket", row["LevUpTicket"]["ItemRef"]));  // for their care
+    // Pets' owners get this ticket when another player has cared for their pet.
+    for (auto& [key, row] : Rows("Pet")) Open(Named("Ticket", row["LevUpTicket"]["ItemRef"]));
   }
 
-  // A maker of specialties grows by steps.
+  // Opens the specialties. Each grade needs the one before it.
   void OpenSpecialties() {
     for (auto& [key, row] : Rows("Specialty")) {
       Things needs = Materials(row);
@@ -205,7 +208,7 @@ class WholeWorld : public testing::Test {
     }
   }
 
-  // What stands in a shop's table is sold there, when it has a price.
+  // Opens the clothes and the furniture that the shops sell, which are those with a price.
   void OpenDisplays() {
     for (auto [table, shop] : {std::pair{"Equipment", "Shop 302"}, {"Furniture", "Shop 312"}}) {
       for (auto& [key, row] : Rows(table)) {
@@ -241,11 +244,12 @@ class WholeWorld : public testing::Test {
     }
   }
 
-  // Hair, tools and what everybody wears from the start are no goods.
+  // Returns whether the row is something that a player can get. Hair, tools and what everybody wears from the start do
+  // not count.
   bool IsGoods(const std::string& table, const Json& row) {
     if (table == "Equipment") return row.value("Collect", false);
-    // The first two are only sold for real money, and each has a twin that is given. Towns that were kept may still
-    // have the others.
+    // Tickets 20000 and 30000 are only sold for real money, and each has a twin that the game gives. The other three
+    // may still be in older kept towns.
     for (int ticket : {20000, 30000, 106, 115, 116}) {
       if (&row == &Rows("Ticket").at(ticket)) return false;
     }
@@ -280,17 +284,18 @@ TEST_F(WholeWorld, IsOpenToANewcomer) {
   EXPECT_EQ(fmt::format("{}", fmt::join(missing, "\n")), "") << "can never be had";
 }
 
-// Who has come far, and whoever else plays, have nothing that a newcomer will never have, but for their own story.
+// An advanced player and the neighbour have no kind of data that a newcomer will never have, except for what comes of
+// their own play.
 TEST_F(WholeWorld, IsTheSameForWhoeverPlays) {
   const std::set<std::string> kStory = {
-      // what lies in a wallet, and the lands and patronage that come of it
+      // what comes from the tokens in a wallet, such as lands and patronage
       "BoxParseList", "MasterParseList", "ElfParseList", "LandParseList", "SBTParseList", "EquityChangeBase",
       // what is bought, hired, caught, built, sent, or comes with a level
       "MultiCollectList", "AvatarMasterList", "FishKeepnet", "SideQuest", "MyPet", "SpecialtyItemList", "TicketList",
       "PetItemList", "OutfitBeautyBoughtList", "Aquarium", "SiteDic", "ActBuildingList", "FactoryList",
       "FactorySkinList", "RanchList", "FacilityInvenList", "NamePlateList", "LetterList", "PackageList",
       "FriendGiftList", "BlockAvatarIdList",
-      // what only somebody who has been here for a while has, and what visitors are told
+      // what only players have who have been here for a while, and what visitors are told
       "TutorialFinishTime", "Relation", "AvatarRelation"};
   sandbox::World village{{"sandbox/world", "assets/data", "Village"}};
   auto expectAll = [&](const Json& has, const Json& lacks, const std::string& who) {

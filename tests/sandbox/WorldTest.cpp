@@ -26,7 +26,7 @@ Json Parse(const std::string& file) { return Json::parse(engine::Files::Read(fil
 
 class SandboxWorld : public testing::Test {
  protected:
-  // The row of the table, or null.
+  // Returns the row of the table, or nullptr if there is none.
   const Json* Find(const std::string& table, int key) {
     auto [rows, isNew] = tables_.try_emplace(table);
     if (isNew) rows->second = Parse("assets/data/" + table + ".json");
@@ -34,7 +34,8 @@ class SandboxWorld : public testing::Test {
     return row == rows->second.end() ? nullptr : &*row;
   }
 
-  // The compiler tells what is not there at all.
+  // Checks that the player's level allows everything that the file names. Rows that do not exist are reported by the
+  // tables' compiler.
   void CheckLevels(const std::string& name) {
     LinedJson file("sandbox/world/" + name + ".json", engine::Files::Read("sandbox/world/" + name + ".json").value());
     references::Visit(name, file.Root(), [&](const auto& number, const std::string& field, std::string_view table) {
@@ -101,7 +102,7 @@ TEST_F(SandboxWorld, LeavesRoomForEverything) {
   }
 }
 
-// Or whoever picks something up could not put it down there.
+// Nothing may stand on roads or water, because a player who picks it up could not put it back.
 TEST_F(SandboxWorld, LeavesRoadsAndWaterFree) {
   std::string archives = Sandbox::ArchivesFolder();
   for (const char* situation : {"", "Newcomer", "Village"}) {
@@ -130,7 +131,7 @@ TEST_F(SandboxWorld, CountsItsDatesFromTheStart) {
   EXPECT_LE(minutes, 1);
 }
 
-// By whoever plays on two days of three.
+// A player who plays on two days of three has to reach the last level.
 TEST_F(SandboxWorld, HasAPassWhoseLastLevelCanBeReached) {
   sandbox::World world({"sandbox/world", "assets/data"});
   const Json& bag = world.State["Player"];
@@ -157,7 +158,8 @@ TEST_F(SandboxWorld, IsReadBackWhole) {
   EXPECT_EQ(sandbox::World(sources).State, world.State);
 }
 
-// Somebody has played the neighbour since before the world knew of all this, and has built where the tailor lives.
+// An older version has saved the neighbour, without the data that every player and every town has now. His house stands
+// where the tailor's shop would be.
 TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   TemporaryFolder folder;
   sandbox::World::Sources sources{"sandbox/world", "assets/data", "Newcomer", "", folder.Path() + "/kept"};
@@ -170,7 +172,7 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   for (auto& [field, value] : everyTown.items()) {
     if (!field.starts_with("TownRef") && field != "WareHouseList") kept["NeighbourTown"].erase(field);
   }
-  kept["Neighbour"]["DailyMission"] = nullptr;  // somebody has looked for it
+  kept["Neighbour"]["DailyMission"] = nullptr;  // as a look-up of a missing field leaves it
   kept["Neighbour"]["MainQuest"] = {{"MainQuestRef", 20003}, {"State", "Opened"}};
   kept["Player"]["MainQuest"] = {{"MainQuestRef", 20006}, {"State", "Add"}};
   kept["NeighbourTown"]["House"] = house;
@@ -195,16 +197,17 @@ TEST_F(SandboxWorld, GivesWhoWasKeptWhatEverybodyHas) {
   for (const Json& shop : town["ShopList"]) EXPECT_TRUE(cells.Take(sandbox::SortNamed("Shop"), shop)) << shop;
   EXPECT_TRUE(cells.Take(sandbox::SortNamed("BeautyShop"), town["BeautyShop"])) << town["BeautyShop"];
 
-  // Once is enough, also for what was mended.
+  // A saved world is repaired only once, so it is read back unchanged.
   world.State["Player"]["MainQuest"] = {{"MainQuestRef", 20006}, {"State", "Add"}};
   world.Keep();
   EXPECT_EQ(sandbox::World(sources).State, world.State);
 }
 
-// Each house has a chair in the store already, a bed that stays, and one more piece.
+// Each player has a chair in the store. In each house there are a bed, which stays, and the piece of furniture that the
+// case names.
 TEST_F(SandboxWorld, TakesKeptFurnitureOffTheDoormat) {
   constexpr int kBed = 40001, kChair = 40003, kShelf = 40005, kRug = 40008, kPiano = 40009, kPicture = 40201;
-  constexpr int kNoMore = 49999;  // has left the tables
+  constexpr int kNoMore = 49999;  // is no longer in the tables
   const struct {
     int grade, piece, x, y;
     const char* facing;
@@ -260,7 +263,8 @@ TEST_F(SandboxWorld, WhatWasKeptWhileTheClockWasAheadGoesOn) {
   kept["KeptAt"] = sandbox::Now().AddHours(5000);
   kept.erase("Version");
   kept["Town"]["FarmList"][2]["GrowAt"] = sandbox::Now().AddHours(5001);
-  kept["Account"]["MonthOfAttendance"] = engine::DateTime(2031, 5, 1);  // as it was noted once
+  // The form in which older versions noted the month.
+  kept["Account"]["MonthOfAttendance"] = engine::DateTime(2031, 5, 1);
   engine::Files::Write(sources.Kept, kept.dump());
   sandbox::World world(sources);
   EXPECT_NEAR((sandbox::Date(world.State["Town"]["FarmList"][2], "GrowAt") - sandbox::Now()).TotalMinutes(), 60, 1);
@@ -283,7 +287,7 @@ TEST_F(SandboxWorld, AKeptPetGrowsByWhatItHadEaten) {
   }
 }
 
-// Whoever has no lessons before them gets none of those either that are written later.
+// A player who has finished all lessons does not get those that are added later.
 TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
   TemporaryFolder folder;
   const std::string later = folder.Path() + "/data";
@@ -332,7 +336,7 @@ TEST_F(SandboxWorld, KnowsForWhomLessonsAreOver) {
   }
 }
 
-// The client offers no other one.
+// The client only offers stardust that has rules.
 TEST_F(SandboxWorld, KnowsTheRulesOfEachStardust) {
   Json rules = Parse("assets/data/LuckyPowder.json"), tickets = Parse("assets/data/Ticket.json");
   for (auto& [number, ticket] : tickets.items()) {
@@ -341,7 +345,7 @@ TEST_F(SandboxWorld, KnowsTheRulesOfEachStardust) {
   }
 }
 
-// Whatever fails here would have a kept town set aside at every start.
+// If a situation fails here, its kept towns would be set aside at every start.
 TEST_F(SandboxWorld, FitsTheTablesInEverySituation) {
   TemporaryFolder folder;
   for (const std::string& file : engine::Files::List("sandbox/world/situations")) {

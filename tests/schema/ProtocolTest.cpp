@@ -46,7 +46,7 @@ std::string Write(const Record& record) {
   return ToHex(writer.Bytes());
 }
 
-constexpr const char* kRequest = "Kivra.FarmCropAddReq";  // 1: list<i32>, 2: i32, 3: an enumeration
+constexpr const char* kRequest = "Kivra.FarmCropAddReq";  // its fields are 1: list<i32>, 2: i32, 3: an enumeration
 constexpr const char* kTexts = "Kivra.Blueprint.L10N.AchievementTable";
 
 }  // namespace
@@ -56,7 +56,7 @@ TEST(Protocol, KeepsWhatARecordHasAndSkipsTheRest) {
     const char* what;
     const char* type;
     const char* bytes;
-    const char* again;  // What the record that was read writes.
+    const char* again;  // the bytes that the record writes after reading `bytes`
   } cases[] = {
       {"nothing", kRequest, "00", "00"},
       {"zero", kRequest, "25 00 00", "25 00 00"},
@@ -114,7 +114,7 @@ TEST(Protocol, RefusesWhatCannotBe) {
   };
   for (const auto& c : cases) EXPECT_EQ(error(c.type, FromHex(c.bytes)), c.error) << c.bytes;
 
-  // The record itself and 63 unknown ones in one another are as many as there may be.
+  // Records may be nested 64 deep: the record itself, and 63 unknown ones in one another.
   auto nested = [](std::size_t depth) {
     return '\x9C' + std::string(depth - 1, '\x1C') + std::string(depth + 1, '\0');
   };
@@ -132,7 +132,7 @@ TEST(Protocol, KeepsTheRowsBeforeAFault) {
   EXPECT_FALSE(table.Item(9));
 }
 
-// A record that is kept does not need the message that brought it.
+// A nested record can be kept without the message that brought it.
 TEST(Protocol, SharesNestedRecords) {
   std::shared_ptr<Kivra::GrPos> kept;
   {

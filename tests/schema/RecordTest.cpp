@@ -19,7 +19,8 @@ using apache::thrift::transport::TMemoryBuffer;
 
 namespace {
 
-// Gives about every second field a value, now and then an empty or an unnamed one.
+// Gives about every second field of a record a random value, sometimes an empty one or one without a name in its
+// enumeration.
 class Filler {
  public:
   void Fill(Record& record) {
@@ -64,7 +65,7 @@ class Filler {
           if (type.kind == Kind::List) {
             Value(type.Element(), item);
           } else {
-            // Keys that differ.
+            // Gives each entry another key.
             if (type.Map().key.kind == Kind::String)
               As<std::string>(item) = std::to_string(i);
             else
@@ -86,7 +87,7 @@ class Filler {
   std::mt19937_64 random_{5};
 };
 
-// Writes a record with the standard run-time, as the code does that its own compiler makes.
+// Writes a record with the standard run-time library, as the standard compiler's code does.
 class StandardWriter {
  public:
   explicit StandardWriter(standard::TProtocol& protocol) : to_(protocol) {}
@@ -209,7 +210,7 @@ TEST(Records, OfEveryTypeComeBackFromJson) {
   }
 }
 
-// Wherever the bytes break off, reading fails and what was read is still a record.
+// Reading fails wherever the bytes break off, and leaves a record that can still be written.
 TEST(Records, OfEveryTypeSurviveBrokenBytes) {
   Filler filler;
   for (const RecordType* type : Kivra::AllRecordTypes()) {

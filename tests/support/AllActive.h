@@ -3,7 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/SceneWorld.h"
 
-// The components of a kind on all active objects, in the scene and among those that are kept across scenes.
+// Returns all components of type T on active objects, both of the current scene and of those that are kept across
+// scenes.
 template <class T>
 std::vector<T*> AllActive() {
   std::vector<T*> all;

@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-// A source that holds what the test puts into it, and nothing else.
+// Returns an asset source that is empty until the test puts something into it.
 inline std::shared_ptr<engine::AssetSource> EmptyAssets() {
   std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivra-no-assets";
   std::filesystem::create_directories(folder);

@@ -10,8 +10,8 @@
 
 namespace {
 
-// A port that stays this process's own, also while nobody serves it. Systems give away only higher ones by themselves,
-// and other tests that look for a port see the datagram socket on it.
+// Returns a port that no other test process uses, even while nothing listens on it. The system assigns only higher
+// ports by itself, and the datagram socket that stays bound here keeps other tests from taking this one.
 int OwnPort() {
   static asio::io_context context;
   static asio::ip::udp::socket sign(context, asio::ip::udp::v4());
@@ -39,7 +39,8 @@ std::string FreeAddress() {
 void Browser::Open(const std::string& address) {
   bool isLoaded = false;
   engine::Http::Send({.Url = address}, [&](engine::HttpAnswer answer) {
-    // An application's own link is for the device to follow.
+    // If the page redirects to a link of an application, the device would have to open it: the browser only notes its
+    // address.
     std::string_view next = answer.Header("Location");
     address_ = answer.Error.empty() || next.empty() ? answer.Url : std::string(next);
     page_ = answer.Body;

@@ -3,7 +3,8 @@
 #include <filesystem>
 #include <string>
 
-// Something that the build made, such as "application": test programs lie in tests/ of the build folder.
+// Returns the full path of a file or folder that the build has made, such as "application". Test programs lie in tests/
+// of the build folder.
 inline std::string InBuildFolder(const std::string& path) {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / path;
 }

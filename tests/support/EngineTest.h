@@ -11,9 +11,8 @@
 
 namespace engine {
 
-// A test with an empty scene and the clock in hand: Scenes::Run(2) lets two seconds of game time pass in no time.
-// Hears the log; a warning or an error that the test does not take makes it fail, save that something does not exist
-// yet.
+// A test with an empty scene and a clock that only the test advances: Scenes::Run(2) plays two seconds of game time
+// without waiting. The test fails if the log has a warning or an error that it does not take with TakeComplaints().
 class EngineTest : public testing::Test {
  protected:
   EngineTest();
@@ -21,7 +20,7 @@ class EngineTest : public testing::Test {
 
   void TearDown() override;
 
-  // The warnings and errors since the last call.
+  // Returns the warnings and errors that were logged since the last call.
   std::vector<std::string> TakeComplaints();
 
  private:

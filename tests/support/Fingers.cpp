@@ -19,7 +19,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
-// Whatever the object is covered with would be touched instead.
+// Fails the test if a finger at this place would touch another object than the place's own.
 void CheckFree(const Place& place) {
   if (!place.Object()) return;
   const engine::SceneObject* met = engine::InterfaceInput::ObjectAt(place.Point());

@@ -10,9 +10,9 @@ class Component;
 class SceneObject;
 }  // namespace engine
 
-// The player's fingers on the screen, for tests: they touch the interface where it is seen, and each step takes the
-// frames that it needs. Touching something that lies under something else makes the test fail, as it would fail the
-// player.
+// Simulates the player's fingers on the screen. They touch the interface where it is seen, and each step runs the
+// frames that it needs. The test fails if it touches an object that lies under another one, because a player could not
+// touch it either.
 namespace Fingers {
 
 // Where to touch: a point of the screen, in pixels from its lower left corner, or the middle of an object's collider.
@@ -23,7 +23,7 @@ class Place {
   Place(const engine::Component* component);
 
   engine::Vector2 Point() const;
-  // Nothing for a point.
+  // nullptr if the place is a point.
   const engine::SceneObject* Object() const { return object_; }
 
  private:
@@ -34,9 +34,9 @@ class Place {
 void Press(const Place& place, int finger = 0);
 void Move(const Place& place, int finger = 0);
 void Release(int finger = 0);
-// Press and release.
+// Presses and releases a finger.
 void Click(const Place& place);
-// From one place to another within so much time, and lets go there.
+// Drags a finger from one place to the other within this time and releases it there.
 void Drag(const Place& from, const Place& to, double seconds = 0.2);
 void Hold(const Place& place, double seconds);
 

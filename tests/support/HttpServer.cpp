@@ -114,7 +114,7 @@ bool HttpServer::Serve(Stream& stream) {
   }
   request.Body = text.substr(end + 4, length);
   std::string answer = handler_(request);
-  count_++;  // whoever waits for it finds what the handler has left
+  count_++;  // after the handler, whose results a test may expect as soon as the count rises
   stream.Write(answer);
   return !answer.empty();
 }

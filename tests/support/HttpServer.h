@@ -10,36 +10,37 @@
 
 class TestCertificate;
 
-// A web server on this machine that answers with whatever bytes a test makes up, and then hangs up.
+// A web server on this machine. A test makes up the bytes of each answer, after which the server closes the connection.
 class HttpServer {
  public:
   struct Request {
     std::string Method;
     std::string Path;
-    // Under their names in lower case.
+    // The headers' values by their names in lower case.
     std::map<std::string, std::string> Headers;
     std::string Body;
   };
-  // Runs on the server's thread. An empty answer means none: the connection stays open and silent.
+  // Makes the answer to a request. Runs on the server's thread. If it returns an empty string, the server sends nothing
+  // and keeps the connection open.
   using Handler = std::function<std::string(const Request&)>;
 
-  // A protected server speaks TLS, with a certificate that it has signed itself.
+  // If `isProtected`, the server speaks TLS with a self-signed certificate.
   explicit HttpServer(Handler handler, bool isProtected = false);
   ~HttpServer();
 
   std::string Url(const std::string& path) const;
   int RequestCount() const { return count_; }
-  // As PEM; empty for an open server.
+  // The server's certificate as PEM; empty for a server without TLS.
   const std::string& Certificate() const { return certificate_; }
 
-  // A whole answer. Each of the further headers ends with a line break.
+  // Returns a complete HTTP answer. Each line of `headers` must end with a line break.
   static std::string Answer(int status, const std::string& body, const std::string& headers = "");
 
  private:
   struct Stream;
 
   void Serve();
-  // False when it was given no answer.
+  // Returns false if the handler gave an empty answer, so that the connection has to stay open.
   bool Serve(Stream& stream);
 
   Handler handler_;

@@ -14,7 +14,7 @@
 
 namespace {
 
-// A conversation in lines, open at first.
+// A connection that carries text line by line, without TLS until Protect() is called.
 struct Line {
   int Socket;
   SSL* Cipher = nullptr;

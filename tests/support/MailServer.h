@@ -7,19 +7,19 @@
 #include <thread>
 #include <vector>
 
-// A mail server on this machine. It speaks TLS when it is asked to, and keeps what it gets.
+// A mail server on this machine. It switches to TLS when the client asks for it, and keeps the mails that it receives.
 class MailServer {
  public:
   struct Mail {
-    std::string Login;  // as it was sent, in Base64
+    std::string Login;  // in Base64, as the client has sent it
     std::string From, To;
-    std::string Text;  // with its headers
+    std::string Text;  // with the mail's headers
   };
 
   MailServer();
   ~MailServer();
 
-  // "127.0.0.1:2525"
+  // Returns the server's address, such as "127.0.0.1:2525".
   std::string Address() const;
   std::string Certificate() const { return tls_.Text(); }
   std::vector<Mail> Received() const;

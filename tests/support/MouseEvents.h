@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-// What the system tells of a mouse, from the window's upper left corner.
+// Sends a mouse event as the system does. The place is counted from the window's upper left corner.
 inline void PushMouse(Uint32 type, int x, int y, Uint8 button = SDL_BUTTON_LEFT) {
   SDL_Event event{};
   event.type = type;

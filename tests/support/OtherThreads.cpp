@@ -29,7 +29,8 @@ std::string_view ReadFromStart(int file, std::span<char> bytes) {
   return {bytes.data(), static_cast<std::size_t>(std::max<ssize_t>(length, 0))};
 }
 
-// What the system tells of a thread. This is read in each frame, and opening it is dearer than reading it.
+// The system's files about one thread. They stay open because they are read in each frame, and opening a file takes
+// longer than reading it.
 struct ThreadFiles {
   explicit ThreadFiles(const std::string& thread) : call(Open(thread + "/syscall")), state(Open(thread + "/stat")) {}
   ~ThreadFiles() {
@@ -41,22 +42,24 @@ struct ThreadFiles {
   long lastLook = 0;
 };
 
-// Whether a thread waits until another wakes it. Its system call reads as in "7 0x7f2cdf73ceb0 0x1 0xffffffff"; while
-// it is awake, as "running". Its state stands behind its name, as in "4711 (worker) S 4700".
+// Returns whether a thread waits until another one wakes it. `call` names the system call that it waits in, as "7
+// 0x7f2cdf73ceb0 0x1 0xffffffff", or is "running". In `stateFile` the state stands behind the thread's name, as in
+// "4711 (worker) S 4700".
 bool IsAsleep(std::string_view call, int stateFile) {
   constexpr long kMoment = 50;
   long number = 0, milliseconds = 0;
   int known = std::sscanf(std::string(call).c_str(), "%ld %*x %*x %lx", &number, &milliseconds);
   if (known < 1) return false;
-  // The library of the web's requests goes to sleep for a millisecond in the middle of its work.
+  // The library for web requests sleeps for a millisecond in the middle of its work, so a short poll does not count as
+  // sleep.
   if (number == SYS_poll && static_cast<int>(milliseconds) >= 0 && milliseconds < kMoment) return false;
-  // Others may be waiting for the disk, or have just been woken.
+  // A thread in a system call may also be waiting for the disk, or have just been woken. Only the state "S" is sleep.
   char bytes[1024];
   std::string_view state = ReadFromStart(stateFile, bytes);
   return state.substr(state.rfind(')') + 1).starts_with(" S");
 }
 
-// How often the other threads have gone to sleep, all together; nothing while one of them is awake.
+// Returns how often all other threads together have gone to sleep so far, or an empty optional if one of them is awake.
 std::optional<long> SleepsOfOtherThreads() {
   static DIR* const threads = ::opendir("/proc/self/task");
   static std::map<int, ThreadFiles> files;
@@ -71,13 +74,14 @@ std::optional<long> SleepsOfOtherThreads() {
     known->second.lastLook = look;
     char bytes[256];
     std::string_view call = ReadFromStart(known->second.call, bytes);
-    if (call.empty()) {  // it has ended, and the next one may get its number
+    if (call.empty()) {  // the thread has ended, and a new one may get its number
       files.erase(known);
       return std::nullopt;
     }
     if (!IsAsleep(call, known->second.state)) return std::nullopt;
   }
-  std::erase_if(files, [](const auto& known) { return known.second.lastLook != look; });  // they have ended, too
+  // Removes threads that have ended.
+  std::erase_if(files, [](const auto& known) { return known.second.lastLook != look; });
   rusage all{}, own{};
   ::getrusage(RUSAGE_SELF, &all);
   ::getrusage(RUSAGE_THREAD, &own);
@@ -88,7 +92,8 @@ std::optional<long> SleepsOfOtherThreads() {
 
 void WaitForOtherThreads() {
   using namespace std::chrono_literals;
-  // One look is not enough: a thread may wake one that was already looked at, and fall asleep before its own turn.
+  // Looking once is not enough: a thread may wake another one that was already looked at, and fall asleep before it is
+  // looked at itself. So the count of sleeps has to be the same twice.
   static std::optional<long> before;
   auto end = std::chrono::steady_clock::now() + 120s;
   while (std::chrono::steady_clock::now() < end) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// What every test uses.
+// Headers that every test uses.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

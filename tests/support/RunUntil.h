@@ -2,6 +2,6 @@
 
 #include <functional>
 
-// Runs what other threads post to this one until the condition holds. False when it does not within so many real
-// seconds; they are generous, for a busy machine.
+// Runs the functions that other threads post to this one until the condition holds. Returns false if it does not hold
+// within this time, which is in real seconds and long enough for a busy machine.
 bool RunUntil(const std::function<bool()>& condition, double seconds = 30);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// An empty folder of a test's own, gone with its files when the test is over.
+// An empty folder for one test. It is removed with its files when this object is destroyed.
 class TemporaryFolder {
  public:
   TemporaryFolder();

@@ -6,14 +6,14 @@ struct evp_pkey_st;
 struct ssl_ctx_st;
 struct x509_st;
 
-// What a protected server of a test proves itself with: a certificate for this machine that it has signed itself.
+// A self-signed certificate for this machine, with which a test's server speaks TLS.
 class TestCertificate {
  public:
   TestCertificate();
   TestCertificate(const TestCertificate&) = delete;
   ~TestCertificate();
 
-  // As PEM, for whoever is to trust it.
+  // Returns the certificate as PEM, for the client that has to trust it.
   std::string Text() const;
 
   ssl_ctx_st* const Context;

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-// A graph drawn as text, one node a letter and one unit wide: '.' is ground, '#' a wall, a digit ground with that tag.
-// The first row lies at z 0, the first column at x 0.
+// A path graph drawn as text. Each letter is a node one unit wide: '.' is ground, '#' a wall, a digit is ground with
+// that tag. The first row lies at z 0, the first column at x 0.
 class TextGrid : public engine::PathGraph {
  public:
   class Node : public engine::GridNodeBase {
@@ -45,7 +45,7 @@ class TextGrid : public engine::PathGraph {
         if (!(gridFlags >> i & 1) || &Next(i) != &other) continue;
         engine::Vector3 middle = (position.ToWorld() + other.position.ToWorld()) * 0.5f;
         engine::Vector3 side = Cross(engine::Vector3::Up(), other.position.ToWorld() - position.ToWorld()).Normalized();
-        // A diagonal step may swerve into the nodes beside it, when they are free.
+        // On a diagonal step, a path may swerve into the two nodes beside it if they are free.
         float leftRoom = i < 4                ? 0.5f
                          : Links((i + 1) & 3) ? 1.4142f
                                               : 0,
@@ -121,7 +121,7 @@ class TextGrid : public engine::PathGraph {
 
   std::vector<std::string> rows;
   std::deque<Node> nodes;
-  std::vector<Node*> byIndex;  // which is quicker
+  std::vector<Node*> byIndex;  // for quicker access than through the deque
   int width = 0, offsets[8] = {};
 
  private:
@@ -135,7 +135,7 @@ class TextGrid : public engine::PathGraph {
     node.SetWalkable(letter != '#');
     node.SetTag(letter >= '0' && letter <= '9' ? static_cast<std::uint32_t>(letter - '0') : 0);
   }
-  // A diagonal step needs free ground on one side of it.
+  // Links the node to its free neighbours. A diagonal link needs free ground on at least one side.
   void Link(Node& node) {
     constexpr int kSteps[8][2] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}, {1, -1}, {1, 1}, {-1, 1}, {-1, -1}};
     int links = 0, x = node.gridIndex % width, z = node.gridIndex / width;

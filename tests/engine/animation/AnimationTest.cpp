@@ -80,7 +80,7 @@ TEST_F(AnimationTest, PlaysAClipOnceWithItsEvents) {
 TEST_F(AnimationTest, WrapModesDecideWhatFollowsTheEnd) {
   struct {
     WrapMode mode;
-    float speed, x;  // after 1.25 seconds
+    float speed, x;  // x after 1.25 seconds
     bool plays;
     std::vector<std::string> heard;
   } cases[] = {
@@ -103,7 +103,7 @@ TEST_F(AnimationTest, WrapModesDecideWhatFollowsTheEnd) {
   }
 }
 
-// A town may be left open for long.
+// A town may stay open for days.
 TEST_F(AnimationTest, WhatRepeatsKeepsItsPaceForDays) {
   AnimationState* state = animation->State("open");
   for (WrapMode mode : {WrapMode::Loop, WrapMode::PingPong}) {

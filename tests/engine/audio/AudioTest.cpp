@@ -19,7 +19,7 @@
 namespace engine {
 namespace {
 
-// A second of silence in a machine without a loudspeaker.
+// Returns a clip with a second of silence.
 std::shared_ptr<AudioClip> Second() { return std::make_shared<AudioClip>(std::vector<std::int16_t>(1000), 1, 1000); }
 
 using AudioTest = EngineTest;
@@ -31,7 +31,7 @@ TEST_F(AudioTest, SoundsEndInTimeThoughNobodyHearsThem) {
   Scenes::Run(0.5);
   EXPECT_TRUE(source->IsPlaying());
   EXPECT_NEAR(source->Time(), 0.5, 0.05);
-  source->clip = nullptr;  // what plays goes on
+  source->clip = nullptr;  // the sound that is playing goes on
   Scenes::Run(0.6);
   EXPECT_FALSE(source->IsPlaying());
 
@@ -70,7 +70,7 @@ TEST_F(AudioTest, OneThatBeginsAfterAStallIsHeardWhole) {
   EXPECT_LT(source->Time(), 0.5);
 }
 
-// As when the sound server starts anew.
+// The loudspeaker goes and comes back when the sound server restarts.
 TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
   auto isFound = [] {
     Scenes::Run(3);
@@ -91,7 +91,7 @@ TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
 
   SDL_Event event{};
   event.type = SDL_AUDIODEVICEREMOVED;
-  event.adevice.which = 2;  // the first that is opened by its name
+  event.adevice.which = 2;  // number of the first device that is opened by its name
   SDL_PushEvent(&event);
   Scenes::Run();
   EXPECT_FALSE(Audio::IsOpen());
@@ -102,11 +102,11 @@ TEST_F(AudioTest, ALoudspeakerThatGoesOrComesLaterIsFound) {
   unsetenv("SDL_AUDIODRIVER");
 }
 
-// As while the sound server hangs.
+// A paused device stands for a sound server that hangs.
 TEST_F(AudioTest, WhatNobodyHeardIsNotHeardLater) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   ASSERT_TRUE(Audio::Open());
-  SDL_PauseAudioDevice(2, 1);  // the first that is opened by its name
+  SDL_PauseAudioDevice(2, 1);  // number of the first device that is opened by its name
   auto click = std::make_shared<AudioClip>(std::vector<std::int16_t>(1000, 8192), 1, 1000);
   SceneObject::New()->AddComponent<AudioSource>()->PlayOneShot(click, 1);
   Scenes::Run(3);
@@ -137,7 +137,7 @@ TEST(Mixer, AddsUpWhatSounds) {
   EXPECT_NEAR(samples[100], 0.25f + 0.25f, 0.01f);
   EXPECT_NEAR(samples[101], 0.5f, 0.01f);
 
-  std::vector<float> later(44100 / 5);  // until after the end of the first
+  std::vector<float> later(44100 / 5);  // until after the end of the first sound
   mixer.Mix(later);
   EXPECT_NEAR(later[later.size() - 2], 0.25f, 0.01f) << "the other one goes on";
   mixer.Stop(other);
@@ -148,7 +148,7 @@ TEST(Mixer, AddsUpWhatSounds) {
   mixer.Mix(samples);
   EXPECT_EQ(*std::ranges::max_element(samples), 0);
 
-  // What nobody can hear goes on and ends as well.
+  // Sounds also go on and end while they are skipped because nobody can hear them.
   mixer.Start({level(8192, 44100), 0, 1, 0.25f, 0.25f});
   mixer.Start({level(16384, 44100), 0, 1, 0.5f, 0.5f, true});
   mixer.Skip(0.25);

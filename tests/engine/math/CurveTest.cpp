@@ -15,7 +15,7 @@ TEST(Curve, GoesThroughItsKeysAndStaysLevelOutside) {
     EXPECT_NEAR(linear.At(c.time), c.linear, 1e-5) << c.time;
     EXPECT_NEAR(smooth.At(c.time), c.smooth, 1e-5) << c.time;
   }
-  EXPECT_LT(smooth.At(0.2f), linear.At(0.2f));  // it starts gently
+  EXPECT_LT(smooth.At(0.2f), linear.At(0.2f));  // the smooth curve starts more slowly
   EXPECT_EQ(Curve().At(1), 0);
   EXPECT_FLOAT_EQ(Curve({{0, 0, 0, 2}, {1, 0, -2, 0}}).At(0.5f), 0.5f);
   EXPECT_EQ(Curve({{1, 3}, {1, 5}}).At(1), 3);

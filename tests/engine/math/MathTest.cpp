@@ -31,7 +31,7 @@ TEST(Rotation, TurnsByYawThenPitchThenRoll) {
 TEST(Rotation, GivesItsAnglesBack) {
   Vector3 cases[] = {{0, 0, 0}, {0, 90, 0}, {10, 20, 30}, {330, 200, 359}, {89, 45, 10}, {271, 315, 180}, {0, 270, 0}};
   for (auto& angles : cases) ExpectNear(Quaternion::FromAngles(angles).Angles(), angles, "angles", 2e-3f);
-  // Straight down the roll is told as yaw.
+  // For a look straight down, the roll is returned as part of the yaw.
   ExpectNear(Quaternion::FromAngles({90, 50, 20}).Angles(), {90, 30, 0}, "straight down", 2e-2f);
   for (float yaw = 0; yaw < 360; yaw += 0.37f) {
     float told = Quaternion::FromAngles({0, yaw, 0}).Angles().y;

@@ -34,7 +34,7 @@ class Paths : public testing::Test {
     return grid;
   }
 
-  // The way as "x,z x,z ...", or why there is none.
+  // Returns the way as "x,z x,z ...", or the reason why there is none.
   std::string Walk(const Vector3& from, const Vector3& to, int graphs = -1) {
     std::string way;
     seeker->StartPath(from, to, [&](const Path& path) { way = Tell(path); }, graphs);
@@ -75,7 +75,7 @@ TEST_F(Paths, CostWhatTheGroundCosts) {
   EXPECT_EQ(Walk({0, 0, 1}, {4, 0, 1}), "0,1 1,0 2,0 3,0 4,1");
   grid.At(2, 0).penalty = 5000;
   EXPECT_EQ(Walk({0, 0, 1}, {4, 0, 1}), "0,1 1,2 2,2 3,2 4,1");
-  seeker->traversableTags = ~1;  // only the strip
+  seeker->traversableTags = ~1;  // forbids tag 0, so only the nodes that are marked with 1 are left
   EXPECT_EQ(Walk({1, 0, 1}, {4, 0, 1}), "1,1 2,1 3.5,1");
 }
 
@@ -96,7 +96,7 @@ TEST_F(Paths, FollowWhatIsBuiltMeanwhile) {
 TEST_F(Paths, UseLinksToOtherPlacesAndGraphs) {
   auto& town = Draw({"..#..", "..#.."});
   auto& room = Draw({"...", "..."});
-  // Both lie at the same place: the mask says which one is meant.
+  // Both graphs lie at the same place, and the mask says which one is meant.
   EXPECT_EQ(Walk({0, 0, 0}, {4, 0, 0}, 1), "0,0 1.5,0");
   EXPECT_EQ(Walk({0, 0, 0}, {4, 0, 0}, 2), "0,0 1,0 2.5,0");
   town.At(1, 0).AddConnection(town.At(3, 0), 500);
@@ -147,14 +147,14 @@ TEST_F(Paths, AreTheSameHoweverTheWorkIsDivided) {
   Scenes::Run();
   Scenes::Run();
   EXPECT_EQ(way, "") << "it is a long way";
-  // Somebody enters a room while the search is under way, and all nodes are made anew.
+  // All nodes are made anew while the search is under way, as when the player enters a room.
   grid.initialPenalty = 0;
   PathFinder::Active().Scan();
   for (int i = 0; i < 200 && way.empty(); i++) Scenes::Run();
   EXPECT_EQ(way, whole);
 }
 
-// The cost of the way against that of all ways, on many small maps.
+// Compares the cost of the way with the least cost of all ways, on many small maps.
 TEST_F(Paths, AreTheShortest) {
   std::mt19937 random(11);
   int ways = 0;

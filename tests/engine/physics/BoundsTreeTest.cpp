@@ -6,7 +6,8 @@ using namespace engine;
 
 namespace {
 
-// Whatever order things come in, the tree does not become a list. (That it finds them all, the town's test shows.)
+// The tree does not become as high as a list, whatever the order in which things are added. PhysicsTest.cpp shows that
+// queries find the right things.
 TEST(BoundsTree, StaysLow) {
   struct {
     const char* what;
@@ -22,7 +23,7 @@ TEST(BoundsTree, StaysLow) {
   };
   for (auto& c : cases) {
     BoundsTree tree;
-    auto* item = reinterpret_cast<ColliderBase*>(&tree);  // only its address counts
+    auto* item = reinterpret_cast<ColliderBase*>(&tree);  // only the address of the item is used
     std::vector<int> leaves;
     for (int i = 0; i < 5000; i++) leaves.push_back(tree.Add(*item, c.box(i)));
     EXPECT_LT(tree.Height(), 120) << c.what;

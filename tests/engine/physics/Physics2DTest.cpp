@@ -72,7 +72,7 @@ TEST_F(Screen, StopsCircles) {
   EXPECT_FALSE(Physics2D::Raycast({1.9f, 0}, {0, 1}, 16));
 }
 
-// Seen from its edge it is nearly nothing.
+// Seen from its edge, the card has almost no width.
 TEST_F(Screen, TellsOfACardThatIsTurnedOver) {
   auto* finger = Put<CircleCollider2D>("Finger", {});
   finger->SetRadius(50);

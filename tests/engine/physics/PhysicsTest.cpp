@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Writes down who comes, stays and goes.
+// Records which colliders enter, stay and leave.
 class Doorman : public Component {
  public:
   void OnTriggerEnter(Collider* other) { seen += "+" + other->object->Name() + " "; }
@@ -54,7 +54,8 @@ class Town : public testing::Test {
     for (const RayHit& hit : hits) names += hit.collider->object->Name() + " ";
     return names;
   }
-  // As often as somebody asks who stands there: what comes to be known by heart must not be held on to.
+  // Asks several times, because Physics stores the colliders of places that are queried often. A stored answer must not
+  // outlast a change.
   static RayHit Ask(const Ray& ray, float distance, int layers = Physics::kAllLayers) {
     for (int i = 0; i < 5; i++) Physics::Raycast(ray, distance, layers);
     return Physics::Raycast(ray, distance, layers);
@@ -162,7 +163,7 @@ TEST_F(Town, CopiesItsColliders) {
   }
 }
 
-// The trees find what asking every collider finds, however things move and change their layers.
+// The search trees find the same as a check of every collider, however things move and change their layers.
 TEST_F(Town, ForgetsNobody) {
   std::mt19937 random(5);
   std::uniform_real_distribution<float> unit(-1, 1);
@@ -181,7 +182,7 @@ TEST_F(Town, ForgetsNobody) {
     if (round % 7 == 0) one->object->SetLayer(static_cast<int>(random() % 4));
     int layers = static_cast<int>(random() % 15 + 1);
     one->object->SetPosition(round % 5 ? one->object->Position() + somewhere(0.5f) : somewhere(30));
-    // Across the town, straight down, and a step ahead.
+    // The rays go across the town, straight down, and a step ahead.
     Vector3 from = somewhere(40), near = one->object->Position() + somewhere(1.5f);
     struct {
       Ray ray;
@@ -242,7 +243,7 @@ TEST_F(Town, TellsWhoComesAndGoes) {
   EXPECT_EQ(doorman->Take(), "+Player ") << "who is destroyed can no longer be told of";
 }
 
-// Most wander far from the player, and some of them come near, however they do it.
+// Most hens wander far from the player, and some of them come near, in every way in which an object can move.
 TEST_F(Town, TellsOfWhoeverTouchesThePlayer) {
   auto* player = Put<SphereCollider>("Player", {});
   player->object->AddComponent<RigidBody>()->isKinematic = true;
@@ -288,7 +289,7 @@ TEST_F(Town, TellsOfWhoeverTouchesThePlayer) {
   EXPECT_GT(touches, 500);
 }
 
-// How far it reaches is not to be told from how far it did when it was drawn out in another direction.
+// The size of a collider must be determined anew when it is stretched in another direction.
 TEST_F(Town, TellsOfWhatIsTurnedOrDrawnOutOnItsWay) {
   auto* player = Put<SphereCollider>("Player", {});
   player->object->AddComponent<RigidBody>()->isKinematic = true;
@@ -333,7 +334,7 @@ TEST_F(Town, LetsThingsFallOntoTheGround) {
   Scenes::Run(0.5);
   EXPECT_NEAR(ball->object->Position().x, 2.4f, 0.02f) << "and does not fly through walls";
 
-  // Two that can move share the push.
+  // Two bodies that can move share the push.
   body->SetVelocity({-4, 0, 0});
   auto* other = Put<SphereCollider>("Other", {0, 0.5f, 0});
   other->object->AddComponent<RigidBody>();

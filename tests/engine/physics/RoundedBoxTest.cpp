@@ -149,8 +149,8 @@ TEST(Shape, OverlapsAndTellsTheWayOut) {
   }
 }
 
-// Whatever the shapes are: where a sweep stops, the sphere just touches; a little further on it overlaps; and once
-// pushed out, shapes no longer do.
+// For shapes of any kind: where a sweep stops, the sphere just touches the shape; a little further on it overlaps the
+// shape; and once pushed out, shapes no longer overlap.
 TEST(Shape, AgreesWithItself) {
   std::mt19937 random(7);
   std::uniform_real_distribution<float> unit(-1, 1);

@@ -19,7 +19,7 @@ class ArchiveCacheTest : public testing::Test {
     EXPECT_TRUE(RunUntil([&] { return cache_.IsReady(); }));
   }
 
-  // Noise does not shrink, so that the archive has a middle to break at.
+  // Random bytes cannot be compressed, so the archive is long enough for a download that breaks off in the middle.
   static std::string Pack(const std::string& text) {
     return PackArchive({{"name", "text", text}, {"noise", "data", SecureRandom(5000)}});
   }
@@ -82,7 +82,7 @@ TEST_F(ArchiveCacheTest, ABrokenDownloadGoesOnAndIsNeverTakenForWhole) {
   EXPECT_EQ(NameIn(Load("/a.ttrs", version_.Hash)), "first");
   EXPECT_EQ(server_.RequestCount(), 2);
 
-  // The rest of another archive does not complete it: it starts again.
+  // The part that was kept of another archive is not continued: the download starts again.
   std::string old = archive_;
   archive_ = Pack("second");
   std::string hash = ArchiveVersion::Of(archive_).Hash;
@@ -110,7 +110,7 @@ TEST_F(ArchiveCacheTest, WrongArchivesAreRefused) {
     EXPECT_NE(answer.Error, "");
   }
 
-  // What was damaged on the device is fetched again.
+  // An archive that was damaged on the device is downloaded again.
   EXPECT_EQ(NameIn(Load("/a.ttrs", version_.Hash)), "first");
   std::string file = folder_.Path() + "/a/" + version_.Hash, damaged = archive_;
   damaged.back() ^= 1;

@@ -13,7 +13,7 @@ namespace {
 class ArchiveTest : public testing::Test {
  protected:
   std::shared_ptr<const Archive> Open(const std::string& bytes) {
-    // Not by way of Files, which waits for the device each time.
+    // Files::Write() is not used here, because it waits each time until the device has stored the file.
     std::string path = folder_.Path() + "/" + std::to_string(++count_);
     std::ofstream(path, std::ios::binary) << bytes;
     return Archive::Open(path);
@@ -71,7 +71,8 @@ TEST_F(ArchiveTest, FindsAnAssetByAnyEndOfItsName) {
   EXPECT_THROW(PackArchive({{"a", "", ""}, {"A", "", ""}}), std::invalid_argument);
 }
 
-// Whatever is changed or cut off, opening and reading either work or say no; the sanitizers watch.
+// With any byte changed or cut off, opening and reading either work or throw std::runtime_error. The sanitizers find
+// memory errors.
 TEST_F(ArchiveTest, DamagedFilesAreRefused) {
   std::string whole = PackArchive({{"one.txt", "text", std::string(500, 'x')}, {"two", "data", "bytes"}});
   EXPECT_THROW(Archive::Open(folder_.Path() + "/none"), std::runtime_error);

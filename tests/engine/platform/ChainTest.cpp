@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// The example of EIP-155.
+// The example transaction of EIP-155.
 TEST(Chain, SignsTransactionsAsPublished) {
   Chain::Transaction transaction{.Nonce = Chain::NumberOf(9),
                                  .GasPrice = *Chain::ReadNumber("0x4a817c800"),

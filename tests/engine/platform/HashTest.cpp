@@ -40,7 +40,7 @@ TEST(Hash, WritesBytesAsTextAndBack) {
   EXPECT_EQ(Hash::FromHex("0g"), std::nullopt);
 }
 
-// NIST SP 800-38A, F.2.5; the padding adds a block.
+// The example of NIST SP 800-38A, F.2.5. Our padding adds a block to it.
 TEST(Cipher, EncryptsAsPublished) {
   std::string key = *Hash::FromHex("603deb1015ca71be2b73aef0857d77811f352c073b6108d72d9810a30914dff4"),
               vector = *Hash::FromHex("000102030405060708090a0b0c0d0e0f"),

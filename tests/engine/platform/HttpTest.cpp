@@ -107,7 +107,7 @@ TEST(Http, CancelledRequestsNeverAnswer) {
   auto never = [&](auto&&) { called = true; };
   Transfer silent = Http::Send({.Url = server.Url("/silent")}, never);
   Transfer answered = Http::Send({.Url = server.Url("/quick")}, never);
-  // The answer waits in the main thread's queue, and even then it is not too late.
+  // Cancelling still works when the answer has arrived and waits in the main thread's queue.
   while (answered.Received() < 4) std::this_thread::yield();
   answered.Cancel();
   silent.Cancel();

@@ -42,7 +42,7 @@ TEST(Image, JpegKeepsItNearlyAndDropsTheOpacity) {
 
 TEST(Image, WhatIsDamagedOrTooLargeIsRefused) {
   std::string png = Gradient(40, 40).EncodePng(), jpeg = Gradient(40, 40).EncodeJpeg();
-  // The size that the file tells, with the checksum that belongs to it.
+  // Returns the PNG file with another size in its header, and the checksum that fits.
   auto claim = [&](std::string width, std::string height) {
     std::string head = "IHDR" + width + height + png.substr(24, 5);
     std::string sum;
@@ -66,7 +66,7 @@ TEST(Image, WhatIsDamagedOrTooLargeIsRefused) {
   EXPECT_THROW((Image{2, 2, {1, 2, 3}}.EncodePng()), std::invalid_argument);
 }
 
-// No changed byte may lead outside of the memory; the sanitizers watch.
+// A changed byte must not make the decoder read or write outside its memory, which the sanitizers would find.
 TEST(Image, EveryFlippedByteIsHarmless) {
   for (std::string whole : {Gradient(9, 9).EncodePng(), Gradient(9, 9).EncodeJpeg()}) {
     for (std::size_t i = 0; i < whole.size(); i++) {

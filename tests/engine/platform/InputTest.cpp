@@ -79,7 +79,7 @@ TEST_F(InputTest, OneFilterDecidesWhoGetsPresses) {
   SceneObject &button = *SceneObject::New("Button"), &other = *SceneObject::New("Other");
   EXPECT_TRUE(Input::MayDeliver(button, true));
   Input::SetPressFilter([&](SceneObject& target, bool) {
-    Input::SetPressFilter(nullptr);  // it may take itself away
+    Input::SetPressFilter(nullptr);  // a filter may remove itself
     return &target == &button;
   });
   EXPECT_FALSE(Input::MayDeliver(other, true));

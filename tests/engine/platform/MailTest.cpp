@@ -29,7 +29,7 @@ std::string Deliver(const std::string& server, const std::string& text) {
 
 TEST(Mail, ALetterArrivesWholeAndOnlyWhereItIsSafe) {
   MailServer server;
-  // Nobody vouches for the server yet.
+  // No authority vouches for the server's certificate yet.
   EXPECT_NE(Deliver(server.Address(), "Hello"), "");
   EXPECT_TRUE(server.Received().empty());
 

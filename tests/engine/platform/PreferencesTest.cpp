@@ -68,7 +68,7 @@ TEST_F(PreferencesTest, AValueOfAnotherKindOrADamagedOneIsTheFallback) {
   EXPECT_FALSE(preferences.GetBool("Good", true));
 }
 
-// The process is killed at moments that nobody chose; both values are always of the same save.
+// The process is killed at random moments. `First` and `Second` must always come from the same save.
 TEST_F(PreferencesTest, SurviveACrashInTheMiddleOfAWrite) {
   std::string padding(20000, 'x');
   int saved = 0;
@@ -160,7 +160,7 @@ TEST_F(PreferencesTest, AFullDeviceForgetsSecrets) {
   SecretStore(folder_.Path()).Set("token", "abc");
   SecretStore(folder_.Path()).Set("old", "x");
   {
-    // Nothing new gets in beside the file: its path is the longest that there can be.
+    // With a folder name this long, no new file can be created beside the store, so only removing secrets works.
     std::string folder = folder_.Path() + "/";
     while (folder.size() < PATH_MAX - 15) folder += "./";
     SecretStore secrets(folder);
@@ -255,7 +255,7 @@ TEST_F(PreferencesTest, TheirFolderIsOneClientsAndOneUsers) {
   }
 }
 
-// Many a player starts the game again while its old window is still closing.
+// Players often start the game again while its old window is still closing.
 TEST_F(PreferencesTest, WhoComesBackAtOnceWaitsForTheOldClientToEnd) {
   std::string data = folder_.Path() + "/data";
   auto old = std::make_unique<DataFolderClaim>(data);

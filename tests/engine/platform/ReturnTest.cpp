@@ -24,13 +24,13 @@ TEST(LoopbackPage, HearsOnlyABrowserThatComesBack) {
   std::unique_ptr<LoopbackPage> page;
   page = std::make_unique<LoopbackPage>(address, [&](const std::string& visit) {
     visits.push_back(visit);
-    page = nullptr;  // as a sign-in does
+    page = nullptr;  // a sign-in also destroys its page in this callback
   });
   EXPECT_THROW(LoopbackPage(address, {}), std::runtime_error) << "taken";
   EXPECT_THROW(LoopbackPage("http://example.com:3000/", {}), std::runtime_error);
   EXPECT_EQ(StatusOf({.Url = address + "favicon.ico"}), 404);
   EXPECT_EQ(StatusOf({.Url = address + "?code=1", .Method = "POST"}), 404);
-  // A page from elsewhere whose name leads to this machine.
+  // A request from a web page of another site, whose host name leads to this machine.
   EXPECT_EQ(StatusOf({.Url = address + "?code=2", .Headers = {{"Host", "evil.example"}}}), 404);
   EXPECT_EQ(StatusOf({.Url = address + "?code=3"}), 200);
   EXPECT_TRUE(RunUntil([&] { return !visits.empty(); }));

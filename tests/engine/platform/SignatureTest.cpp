@@ -17,7 +17,7 @@ TEST(Signature, HashesAsPublished) {
   for (auto& c : cases) EXPECT_EQ(Hash::ToHex(Signature::Keccak256(c.text)), c.hash) << c.text;
 }
 
-// On both sides of the block's border the padding differs: each text has a hash of its own.
+// The padding depends on how full the last block is, so lengths around the ends of blocks are tried.
 TEST(Signature, HashesTextsOfAnyLength) {
   std::set<std::string> hashes;
   for (int length = 130; length <= 280; length++) {

@@ -11,7 +11,7 @@ namespace {
 
 using asio::ip::tcp;
 
-// A server of one test: it listens on a port of its own, and the test itself plays the server's part.
+// A server that listens on a free port. The test itself accepts connections and sends the answers.
 struct Server {
   asio::io_context Context;
   tcp::acceptor Acceptor{Context, tcp::endpoint(asio::ip::address_v4::loopback(), 0)};
@@ -20,7 +20,8 @@ struct Server {
   tcp::socket Accept() { return Acceptor.accept(); }
 };
 
-// Writes down what it is told: c for connecting, C for connected, E for an error, d and D for the end.
+// Notes each event as a letter: c for connecting, C for connected, E for an error, d for disconnecting, D for
+// disconnected.
 class Owner final : public TcpEvents {
  public:
   ~Owner() = default;
@@ -43,7 +44,7 @@ class Owner final : public TcpEvents {
     changed_.notify_all();
   }
 
-  // Waits until it was told this, in this order; gives what it was told.
+  // Waits until as many events have come as `told` has letters. Returns all events so far.
   std::string WaitFor(const std::string& told) {
     std::unique_lock guard(lock_);
     changed_.wait_for(guard, std::chrono::seconds(30), [&] { return told_.size() >= told.size(); });
@@ -103,7 +104,7 @@ TEST(TcpClient, CarriesBytesInOrderBothWays) {
 TEST(TcpClient, EveryAttemptHasAnEnd) {
   asio::io_context context;
   tcp::acceptor deaf(context, tcp::v4());
-  deaf.bind({asio::ip::address_v4::loopback(), 0});  // and does not listen
+  deaf.bind({asio::ip::address_v4::loopback(), 0});  // reserves a port, but does not listen yet
   Owner refused;
   ASSERT_TRUE(refused.Client.Connect("127.0.0.1", deaf.local_endpoint().port()));
   EXPECT_EQ(refused.WaitFor("cdD"), "cdD");
@@ -112,7 +113,7 @@ TEST(TcpClient, EveryAttemptHasAnEnd) {
   ASSERT_TRUE(unknown.Client.Connect("not a name", 80));
   EXPECT_EQ(unknown.WaitFor("EdD"), "EdD");
 
-  // Whoever comes when the queue of a server is full gets no answer at all.
+  // A client gets no answer at all when the server's queue is full.
   deaf.listen(0);
   tcp::socket first(context);
   first.connect(deaf.local_endpoint());
@@ -135,7 +136,7 @@ TEST(TcpClient, CanBeClosedAndReopenedFromItsCallbacks) {
   EXPECT_EQ(owner.WaitFor("cCdDcCdDcCdD"), "cCdDcCdDcCdD");
 }
 
-// The owner goes while bytes pour in; nothing may reach it any more.
+// The owner is destroyed while it receives bytes. No callback may reach it afterwards.
 TEST(TcpClient, CanBeDestroyedAtAnyMoment) {
   Server server;
   std::thread peer([&] {
@@ -157,7 +158,7 @@ TEST(TcpClient, CanBeDestroyedAtAnyMoment) {
   auto* owner = new Owner;
   std::atomic<bool> gone = false;
   owner->WhenConnected = [flag = &gone, owner] {
-    auto* done = flag;  // what it captured goes with the owner
+    auto* done = flag;  // a copy, because the captured `flag` is deleted with the owner
     delete owner;
     *done = true;
   };

@@ -26,7 +26,7 @@ namespace {
 
 using Phase = Input::Touch::Phase;
 
-// A window that no screen shows.
+// Opens a window without a display.
 class WindowTest : public EngineTest {
  protected:
   WindowTest() {
@@ -50,7 +50,7 @@ class WindowTest : public EngineTest {
   }
 };
 
-// What the game sees within a frame.
+// The touches and the Escape key as the game sees them in the latest frame.
 struct Seen {
   std::vector<Input::Touch> touches;
   bool isEscapePressed = false;
@@ -64,7 +64,7 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   EXPECT_TRUE(Display::IsOpen());
   EXPECT_EQ(Screen::Width(), 640);
 
-  // A quick tap within one frame is still seen to begin and to end.
+  // A tap that begins and ends within one frame is spread over two frames.
   PushMouse(SDL_MOUSEBUTTONDOWN, 100, 60);
   PushMouse(SDL_MOUSEBUTTONUP, 100, 60);
   Scenes::Run();
@@ -74,7 +74,7 @@ TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
   Scenes::Run();
   EXPECT_EQ(seen.touches[0].phase, Phase::Ended);
 
-  // And a quick drag begins where it was pressed, sets out, goes on, and ends.
+  // A drag within one frame is spread over three: it begins where the mouse was pressed, moves, and ends.
   PushMouse(SDL_MOUSEBUTTONDOWN, 100, 60);
   PushMouse(SDL_MOUSEMOTION, 100, 63);
   PushMouse(SDL_MOUSEMOTION, 100, 90);
@@ -176,7 +176,7 @@ TEST_F(WindowTest, CommandsKeepTheirPlaceWhereThereAreNoLatinLetters) {
 }
 
 TEST_F(WindowTest, BringsWhatIsComposed) {
-  const std::string sentence = "きょうはとてもいいてんきですね";  // more than an event holds
+  const std::string sentence = "きょうはとてもいいてんきですね";  // too long for an ordinary event
   auto push = [](SDL_Event event) {
     SDL_PushEvent(&event);
     Scenes::Run();
@@ -258,7 +258,8 @@ TEST_F(WindowTest, TellsOfPagesThatNoBrowserOpens) {
   TakeComplaints();
 }
 
-// Nobody has to close it to sign in again, and ending the game in its terminal does not end it.
+// The browser must not keep the port of the sign-in page, and must run in a session of its own, so that ending the game
+// in its terminal does not end the browser.
 TEST_F(WindowTest, LetsTheBrowserStayOpen) {
   const std::string home = FreeAddress() + "/";
   TemporaryFolder folder;

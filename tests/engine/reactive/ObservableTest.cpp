@@ -41,7 +41,7 @@ class ObservableTest : public testing::Test {
   }
   ~ObservableTest() override { RemoveLogListener(listener_); }
 
-  // Writes down everything that the observable tells: its values, then "end" or the failure's text.
+  // Notes everything that the observable sends: its values, then "end" or the failure's text.
   template <class T>
   void Follow(const Observable<T>& observable) {
     observable
@@ -76,7 +76,7 @@ TEST_F(ObservableTest, EveryTouchOfAStampIsHeard) {
   int touches = 0;
   changedAt.Skip(1).Subscribe([&] { ++touches; }).EndWith(owner);
   DateTime before = Clock::LocalNow();
-  for (int i = 0; i < 1000; ++i) changedAt.Touch();  // the clock hardly goes on meanwhile
+  for (int i = 0; i < 1000; ++i) changedAt.Touch();  // fast enough that the clock hardly changes
   EXPECT_EQ(touches, 1000);
   EXPECT_GE(changedAt.Value(), before);
 }
@@ -302,7 +302,7 @@ TEST_F(ObservableTest, TimedOperatorsGoByGameTime) {
   Scenes::Run(2);
   EXPECT_THAT(Take(), ElementsAre("2", "102"));
 
-  struct Refusing : Scheduler {  // as the game's while no town is loaded
+  struct Refusing : Scheduler {  // like the game's scheduler while no town is loaded
     Subscription Schedule(double, std::function<void()>) override { return {}; }
   };
   Scheduler::SetDefault(std::make_shared<Refusing>());

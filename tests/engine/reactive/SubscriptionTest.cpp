@@ -31,7 +31,7 @@ TEST(Subscription, EndsWithItsComponentOrWhenThatIsDisabled) {
   struct {
     const char* name;
     void (*act)(Marker*);
-    bool untilDestroyed, untilDisabled;  // still subscribed
+    bool untilDestroyed, untilDisabled;  // whether each of the two is still subscribed afterwards
   } cases[] = {
       {"nothing", [](Marker*) {}, true, true},
       {"switched off", [](Marker* m) { m->SetEnabled(false); }, true, false},

@@ -7,7 +7,7 @@
 #include <array>
 #include <random>
 
-// The picture follows what changes, and costs nothing for what does not.
+// Checks that the picture follows every change, and that only changes are sent to the GPU.
 namespace engine {
 namespace {
 
@@ -48,12 +48,12 @@ TEST_F(ChangesTest, AFrameCostsOnlyWhatHasChanged) {
   auto* line = SceneObject::New("Line")->AddComponent<LineRenderer>();
   line->points = {{0, 3, 0}, {3, 3, 3}};
   line->SetSharedMaterial(std::make_shared<Material>("Sprites/Default"));
-  // The interface's camera has the same sun, and nothing to do with its shadows.
+  // A second camera for the interface, with the same sun. It must not draw the shadows again.
   auto* other = SceneObject::New("Interface")->AddComponent<Camera>();
   other->layerMask = 1u << 5;
   other->clear = Camera::Clear::Depth;
   Display::Picture();
-  boxes[0]->object->Rotate({0, 10, 0});  // the sun sees the town anew, once
+  boxes[0]->object->Rotate({0, 10, 0});  // the shadows of all resting things are drawn again once
   Display::Picture();
   const int seen = NextCosts().triangles;
   EXPECT_EQ(seen, 51 * kBoxTriangles + 4);
@@ -118,7 +118,7 @@ TEST_F(ChangesTest, AfterAnyChangesThePictureIsThatOfANewCard) {
   };
   for (int round = 0; round < 3; round++) {
     for (int frame = 0; frame < 20; frame++) {
-      // The same few, so that things change more than once.
+      // Changes only 30 of the 200 things, so that some of them change several times.
       for (int i = 0; i < 6; i++) changes[dice() % std::size(changes)](things[dice() % 30]);
       walker->bones[0]->SetPosition(anywhere());
       if (frame % 7 == 1) camera->object->SetPosition({between(-14, 14), 20, 0});

@@ -31,7 +31,7 @@ TEST_F(FontTest, MeasuresALineAsItsLettersStand) {
   EXPECT_NEAR(font.Width(U"Kivra", 64), 2 * font.Width(U"Kivra", 32), 2);
   EXPECT_GT(font.Ascent(32), line[0].box.Max().y);
   EXPECT_GT(font.LineHeight(32), 32);
-  // An outline reaches beyond its letter on all sides, and takes no room of its own.
+  // An outline makes a letter's picture larger on all sides, but does not move the next letter.
   auto outline = font.Line(U"Kivra", {32, 3});
   EXPECT_LT(outline[0].box.x, line[0].box.x);
   EXPECT_GT(outline[0].box.height, line[0].box.height + 4);
@@ -39,7 +39,7 @@ TEST_F(FontTest, MeasuresALineAsItsLettersStand) {
 }
 
 TEST_F(FontTest, PutsThaiMarksOverTheirLetters) {
-  // The tone mark of the second word stands higher: there is a vowel below it.
+  // The tone mark of the second word stands higher, because there is a vowel below it.
   auto plain = font.Line(U"ก่", {40}), high = font.Line(U"กี่", {40});
   EXPECT_NEAR(plain[1].advance, 0, 0.5f);
   EXPECT_LT(plain[1].box.x, plain[0].advance);
@@ -54,12 +54,12 @@ TEST_F(FontTest, SetsLettersByTheirShapes) {
   };
   EXPECT_LT(font.Width(U"AVATAR To", 40), alone(U"AVATAR To") - 4) << "V fits between two As";
   EXPECT_NEAR(font.Width(U"HIH", 40), alone(U"HIH"), 1);
-  // The marks of a letter go with it, also where one character is drawn in two pieces.
+  // A letter and its marks count as one character, also if a mark is drawn in two pieces.
   auto water = font.Line(U"น้ำใส", {40});
   std::vector<std::size_t> characters;
   for (auto& letter : water) characters.push_back(letter.character);
   EXPECT_EQ(characters, (std::vector<std::size_t>{0, 0, 0, 0, 3, 4}));
-  // Letters of several files in one line.
+  // Letters from several font files in one line.
   auto mixed = font.Line(U"A町ก้B", {40});
   ASSERT_EQ(mixed.size(), 5u);
   EXPECT_EQ(mixed[4].character, 4u);
@@ -68,12 +68,12 @@ TEST_F(FontTest, SetsLettersByTheirShapes) {
 
 TEST_F(FontTest, BreaksLinesWhereTheLanguageAllowsIt) {
   struct {
-    std::u32string_view text, breaks;  // '|' where a line may end before the character
+    std::u32string_view text, breaks;  // '|' marks a character before which the line may break
   } cases[] = {
       {U"to the town", U"   |   |   "},
-      {U"町へ。はい", U" | ||"},  // never before a full stop
+      {U"町へ。はい", U" | ||"},  // no line begins with a full stop
       {U"「町」", U"  "},
-      {U"เมืองของเรา", U"     |  |  "},  // town of us
+      {U"เมืองของเรา", U"     |  |  "},  // "our town"
   };
   for (auto& c : cases) {
     auto breaks = FindBreaks(c.text);

@@ -7,16 +7,16 @@
 #include <algorithm>
 #include <array>
 
-// What the values of materials and the light do in the picture.
+// Checks what the values of materials and the light do in the picture.
 namespace engine {
 namespace {
 
 class LookTest : public PictureTest {
  protected:
-  // Without a sun, things that face the camera show their own colours.
+  // Without a sun, things that face the camera are drawn in their own colours.
   static void LightEvenly() { Surroundings::Current().equatorLight = Color::White(); }
 
-  // 4 by 4, facing the camera.
+  // Puts a square of 4 by 4 that faces the camera.
   static MeshRenderer* PutFlat(const Vector3& position, const char* shader, float mark = 0,
                                const Color& color = Color::White()) {
     MeshBuilder builder;
@@ -24,7 +24,7 @@ class LookTest : public PictureTest {
     builder.Picture({4, 4});
     return Put(std::make_shared<Mesh>(builder.Take()), position, color, shader);
   }
-  // From left to right and from the top down.
+  // `colors` go from left to right and from the top down.
   static std::shared_ptr<Texture> TextureOf(int width, const std::vector<Color>& colors) {
     Image image{width, static_cast<int>(colors.size()) / width, {}};
     for (const Color& color : colors) {
@@ -58,7 +58,7 @@ TEST_F(LookTest, ByDayThingsShowTheirOwnColourAndKeepItsHueInTheShade) {
 
 TEST_F(LookTest, ValuesDoWhatTheGameMeansByThem) {
   LightEvenly();
-  PutFlat({0, 0, 5}, "Unlit/Color", 0, kBlue);  // behind it
+  PutFlat({0, 0, 5}, "Unlit/Color", 0, kBlue);  // behind the square of each case
   constexpr Color kDarkRed{0.5f, 0, 0, 1}, kThrough{0.25f, 0.25f, 0.75f, 1};
   struct {
     const char *what, *shader;
@@ -127,7 +127,7 @@ TEST_F(LookTest, TheWindBendsWhatIsMarked) {
   LightEvenly();
   PutFlat({0, 3, 0}, "Custom/Tree", 1, kGreen);
   PutFlat({0, -3, 0}, "Custom/Tree", 0, kGreen);
-  Material::SetGlobal("_WindPower", 0.0f);  // all of it is a gust
+  Material::SetGlobal("_WindPower", 0.0f);  // has no effect here, because _WindSpeed already contains the power
   Material::SetGlobal("_WindSpeed", Material::Vector{40, 0});
   Image picture = Display::Picture();
   ExpectColor(picture, {2.5f, 3}, kGreen, "the leaves");
@@ -178,7 +178,7 @@ TEST_F(LookTest, AGridShowsWhichCellsAreTakenAndLiesOnTheGround) {
   MeshBuilder builder;
   builder.Plane({8, 8});
   auto grid = Put(std::make_shared<Mesh>(builder.Take()), {0, 0.02f, 0}, Color::White(), "Custom/Grid")->Material();
-  grid->SetRenderQueue(2000);  // the ground's
+  grid->SetRenderQueue(2000);  // drawn in the same queue as the ground
   LookDownOnSunnyGround(kBlue);
   std::vector<Color> occupants(64, Color::White()), elements = occupants;
   auto cell = [](int x, int y) { return (3 - y) * 8 + x + 4; };

@@ -34,7 +34,7 @@ TEST(MeshBuilder, ClosesItsShapesAndTurnsThemOutwards) {
     MeshBuilder builder;
     c.build(builder);
     MeshData data = builder.Take();
-    // The volume under each triangle, seen from the middle: what is turned inwards would take away.
+    // Adds up the volumes between each triangle and the middle. A triangle that faces inwards would be subtracted.
     float volume = 0;
     for (std::size_t i = 0; i < data.triangles[0].size(); i += 3) {
       auto corner = [&](int which) { return data.positions[data.triangles[0][i + which]]; };

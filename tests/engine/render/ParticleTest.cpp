@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// Particles are white squares that stay where they are born, unless a test says more. The camera sees 20 by 10.
+// Particles are white squares that stay where they are born, unless a test sets other values. The camera sees 20 by 10.
 class ParticleTest : public EngineTest {
  protected:
   static void TearDownTestSuite() { Display::Close(); }
@@ -36,7 +36,7 @@ class ParticleTest : public EngineTest {
     camera->background = Color::Black();
   }
 
-  // From 0 to 1.
+  // Returns the brightness of a colour channel at this place, from 0 to 1.
   static float Seen(const Image& picture, Vector2 world, int channel = 0) {
     int x = static_cast<int>(100 + world.x * 10), y = static_cast<int>(50 - world.y * 10);
     return static_cast<float>(picture.Pixels[(y * picture.Width + x) * 4 + channel]) / 255;
@@ -84,7 +84,7 @@ TEST_F(ParticleTest, BeginsAnewWithItsObjectButNotWhenItWasOnlyHidden) {
 TEST_F(ParticleTest, AllLengthsGrowWithTheObject) {
   Watch();
   for (bool isLocal : {false, true}) {
-    // After a second the air has almost brought it to pull / drag: it has fallen by 0.09.
+    // After a second the air has almost slowed the particle to the speed pull / drag: it has fallen by 0.09.
     ParticleSystem* system =
         Make(fmt::format(R"(rate="0" burst="1" size="0.1 0.1" pull="0 -1 0" drag="10" isLocal="{}")", isLocal), 30);
     Scenes::Run(1);

@@ -18,7 +18,7 @@ TEST_F(PictureTest, ShowsThingsWhereTheyAreAndFollowsTheirChanges) {
   auto* red = PutBox({-6, 3, 0}, kRed);
   auto* green = PutBox({6, -3, 0}, kGreen);
   PutBox({0, 0, 5}, kBlue);
-  PutBox({0.5f, 0, 0}, kGray);  // nearer
+  PutBox({0.5f, 0, 0}, kGray);  // nearer than the blue box
 
   Image picture = Display::Picture();
   ASSERT_EQ(picture.Width, 200);
@@ -28,7 +28,7 @@ TEST_F(PictureTest, ShowsThingsWhereTheyAreAndFollowsTheirChanges) {
   ExpectColor(picture, {0, 0}, kGray, "the nearer one");
   ExpectColor(picture, {-0.8f, 0}, kBlue, "the farther one beside it");
   ExpectColor(picture, {0, 4}, Color::Black(), "the background");
-  // One material each, but one look.
+  // Each box has its own material, but all look alike, so one call draws them.
   EXPECT_EQ(Display::LatestCosts().calls, 1);
 
   Display::Picture();
@@ -54,13 +54,13 @@ TEST_F(PictureTest, DrawsWhatIsTransparentByQueueAndDistance) {
   builder.Picture({2, 2});
   auto flat = std::make_shared<Mesh>(builder.Take());
   auto put = [&](Vector3 position, Color color) { return Put(flat, position, color, "Unlit/Transparent"); };
-  // The nearer one comes first into the scene.
+  // The nearer square is added to the scene first.
   put({-6, 0, 1}, kRed.WithAlpha(0.5f));
   put({-6, 0, 2}, kGreen);
-  // A lower queue is drawn earlier, wherever it is.
+  // A material with a lower queue is drawn earlier, whatever its distance.
   put({0, 0, 1}, kRed.WithAlpha(0.5f))->Material()->SetRenderQueue(2900);
   put({0, 0, 2}, kGreen);
-  // A solid thing that fades shows what is behind it, but not its own inside.
+  // A fading box lets the things behind it shine through, but not its own inner sides.
   PutBox({6, 0, 5}, kGreen);
   PutBox({6, 0, 0}, kRed, "Custom/Prop - Transparent")->Material()->Set("_Alpha", 0.5f);
   Surroundings::Current().equatorLight = Color::White();
@@ -88,13 +88,13 @@ TEST_F(PictureTest, TheSkyIsBehindEverythingAndShinesThroughWhatIsTransparent) {
 
 TEST_F(PictureTest, TheSunShinesAndThingsCastShadows) {
   camera->object->SetPosition({0, 20, 0});
-  camera->object->SetAngles({90, 0, 0});  // from above
+  camera->object->SetAngles({90, 0, 0});  // looks down from above
   MeshBuilder builder;
   builder.Plane({40, 40});
   Put(std::make_shared<Mesh>(builder.Take()), {}, kGray, "Custom/Prop");
   auto* box = PutBox({0, 2, 0}, kGray, "Custom/Prop");
   auto* sun = SceneObject::New("Sun")->AddComponent<Light>();
-  sun->object->SetAngles({45, 90, 0});  // from the left above
+  sun->object->SetAngles({45, 90, 0});  // shines from the upper left
   sun->intensity = 0.5f;
 
   Image picture = Display::Picture();
@@ -136,7 +136,7 @@ TEST_F(PictureTest, ManyLampsLeaveToBeSeenWhatTheyShineOn) {
 }
 
 TEST_F(PictureTest, SkinFollowsItsBones) {
-  // A flag whose upper edge hangs on one bone and whose lower edge hangs on another.
+  // A flag whose upper edge follows one bone and whose lower edge follows another.
   MeshData flag{.positions = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}, .triangles = {{0, 1, 2, 0, 2, 3}}};
   Matrix upperPose = Matrix::FromParts({0, -1, 0}, {}, Vector3::One());
   flag.bindPoses = {Matrix(), upperPose};
@@ -235,7 +235,7 @@ TEST_F(PictureTest, PanelsCoverEachOtherInOrderAndNeedOneCall) {
   ExpectColor(picture, {-4, 0}, {0, 0, 0.5f, 1}, "the back panel fades");
 }
 
-// What a camera has drawn goes through it: blue becomes the outline of what is marked.
+// Changes the picture that a camera has drawn: draws a blue outline around the marked renderer.
 class Outline : public Component, public ImageEffect {
  public:
   Renderer* marked = nullptr;

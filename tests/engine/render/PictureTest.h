@@ -17,8 +17,8 @@ namespace engine {
 
 inline constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1}, kGray{0.5f, 0.5f, 0.5f, 1};
 
-// A small screen without a window: a picture of 200 by 100, whose camera sees 20 by 10 around the origin from the
-// front.
+// Draws without a window: a picture of 200 by 100 pixels. The camera looks from the front and sees 20 by 10 around the
+// origin.
 class PictureTest : public EngineTest {
  protected:
   void SetUp() override {
@@ -51,7 +51,7 @@ class PictureTest : public EngineTest {
     return Put(std::make_shared<Mesh>(builder.Take()), position, color, shader);
   }
 
-  // Looks down on a ground instead, with the sun from the left above. The picture's y is the world's z.
+  // Turns the camera to look down on a ground, with the sun in the upper left. The picture's y is then the world's z.
   void LookDownOnSunnyGround(const Color& color = kGray) {
     camera->object->SetPosition({0, 20, 0});
     camera->object->SetAngles({90, 0, 0});
@@ -60,7 +60,7 @@ class PictureTest : public EngineTest {
     Put(std::make_shared<Mesh>(builder.Take()), {}, color, "Custom/Prop");
     SceneObject::New("Sun")->AddComponent<Light>()->object->SetAngles({45, 90, 0});
   }
-  // A box like the others, which follows its only bone.
+  // Puts the same box as PutBox(), but it follows its only bone.
   static SkinnedMeshRenderer* PutWalker(const Vector3& position, const Color& color = kGray) {
     MeshBuilder builder;
     builder.Bone();
@@ -75,7 +75,7 @@ class PictureTest : public EngineTest {
     return renderer;
   }
 
-  // Where something is in the scene, the picture has this colour.
+  // Expects this colour in the picture at a place of the scene.
   static void ExpectColor(const Image& picture, Vector2 world, const Color& color, const char* what) {
     int x = static_cast<int>(100 + world.x * 10), y = static_cast<int>(50 - world.y * 10);
     const std::uint8_t* pixel = &picture.Pixels[(y * picture.Width + x) * 4];

@@ -17,7 +17,7 @@
 #include "tests/support/EngineTest.h"
 #include "tests/support/TemporaryFolder.h"
 
-// All of this holds without a picture.
+// These tests need no picture.
 namespace engine {
 namespace {
 
@@ -34,7 +34,7 @@ TEST_F(RendererTest, GetsMaterialsOfItsOwnWhenItAsksForThem) {
   EXPECT_EQ(one->Material(), one->SharedMaterial()) << "copied once only";
   EXPECT_EQ(other->SharedMaterial(), shared);
 
-  // A copy of the object shares what the first one has, until it asks.
+  // A copy of the object shares the material until it asks for its own.
   auto* copy = SceneObject::Instantiate(*one->object)->GetComponent<MeshRenderer>();
   EXPECT_EQ(copy->SharedMaterial(), one->SharedMaterial());
   EXPECT_NE(copy->Material(), one->SharedMaterial());
@@ -113,7 +113,7 @@ TEST_F(RendererTest, CamerasLeadFromTheScreenIntoTheWorldAndBack) {
       Ray ray = camera->ScreenRay({500, 600});
       Vector3 toPoint = world - ray.origin;
       EXPECT_NEAR(Cross(toPoint, ray.direction).Length(), 0, 0.001f) << "the ray leads through the point";
-      // What the card draws there is the same.
+      // The GPU draws the point at the same place.
       Vector3 clip = (camera->Projection() * camera->View()).Project(world);
       Vector3 view = camera->WorldToViewport(world);
       EXPECT_NEAR(clip.x / 2 + 0.5f, view.x, 0.001f);

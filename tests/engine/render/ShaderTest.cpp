@@ -21,7 +21,8 @@
 namespace engine {
 namespace {
 
-// What a surface needs from the source, for each shader with and without each value, in every light.
+// Returns all sets of #define lines with which the surface shader is compiled: for each shader, with and without each
+// value, in every light.
 std::set<std::string> SurfaceDefines() {
   auto texture = std::make_shared<Texture>(1, 1);
   const std::pair<const char*, Material::Value> values[] = {
@@ -51,13 +52,13 @@ std::set<std::string> SurfaceDefines() {
   return defines;
 }
 
-// The interface with every number of clips, and with up to more textures than a call has room for.
+// Draws the interface with every number of clips, and with up to more textures than fit into one call.
 void DrawPanels() {
   for (int clips = 0; clips <= InterfaceBatch::kMaxClips; clips++) {
     for (int textures = 1; textures <= 8; textures++) {
       InterfaceBatch batch;
       batch.clips.resize(clips, {{0, 0, 1, 1}, {}});
-      // One that repeats does not lie among the icons.
+      // The texture coordinates go beyond 1, because a texture that repeats is not put into the atlas of icons.
       const InterfaceVertex quad[] = {{{}, {0, 0}}, {{1, 0, 0}, {2, 0}}, {{1, 1, 0}, {2, 2}}, {{0, 1, 0}, {0, 2}}};
       for (int i = 0; i < textures; i++) batch.Add(std::make_shared<Texture>(1, 1), quad);
       Display::Picture();
@@ -65,7 +66,7 @@ void DrawPanels() {
   }
 }
 
-// The sky and all effects on a whole picture.
+// Draws the sky and all effects that cover a whole picture.
 void DrawFullScreen() {
   Texture picture(1, 1);
   Material sky("Custom/Sky");
@@ -78,7 +79,7 @@ void DrawFullScreen() {
   }
 }
 
-// The shaders of all programs that the card has.
+// Returns the sources of all shaders of this kind that the GPU has.
 std::set<std::string> TakeFromCard(GLenum kind) {
   std::set<std::string> texts;
   for (GLuint name = 1; name < 1000; name++) {
@@ -93,7 +94,7 @@ std::set<std::string> TakeFromCard(GLenum kind) {
   return texts;
 }
 
-// The parts that a source asks for and nobody has chosen.
+// Returns the names that a source checks with #if and that no #define sets.
 std::set<std::string> Untried(const std::string& texts) {
   std::set<std::string> lines, asked, chosen;
   std::istringstream all(texts);
@@ -110,7 +111,7 @@ std::set<std::string> Untried(const std::string& texts) {
   return asked;
 }
 
-// What one driver forgives the next one may refuse. The reference compiler forgives nothing.
+// Some drivers accept what others refuse, so the strict reference compiler checks all shaders.
 TEST_F(PictureTest, EveryDriverTakesTheShaders) {
   ASSERT_TRUE(Display::OpenOffScreen());
   gl::ScenePrograms programs;

@@ -18,7 +18,7 @@ std::vector<std::string> Told() { return std::exchange(told, {}); }
 
 class Host : public Component {};
 
-// Tells of its end, however it comes.
+// Notes when its last copy is destroyed, whether the routine that holds it ended or was stopped.
 struct Guest {
   explicit Guest(std::string name) : Name(std::make_shared<std::string>(std::move(name))) {}
   ~Guest() {
@@ -91,7 +91,7 @@ TEST_F(RoutineTest, WaitsForTimeConditionsPhasesAndOthers) {
   Scenes::Run();
   EXPECT_THAT(Told(), ElementsAre("open true", "end of frame", "nested0"));
   Scenes::Run();
-  // One ends and the next begins within the frame.
+  // The first routine ends and the next one begins within the same frame.
   EXPECT_THAT(Told(), ElementsAre("nested done", "other0"));
   Scenes::Run();
   EXPECT_THAT(Told(), ElementsAre("other done"));
@@ -224,13 +224,13 @@ TEST_F(RoutineTest, CanBeSteppedByAnother) {
   Scenes::Run(2);
   EXPECT_THAT(Told(), ElementsAre("a", "dropped: out of wood", "b", "b0", "b done"));
 
-  // What a wait throws ends the one that waits for it, not the one that steps it.
+  // An exception in a wait's condition ends the routine that waits, but not the one that steps it.
   jobs = {std::make_shared<Routine>(WaitForWreck()), std::make_shared<Routine>(Job("d", false))};
   host->StartRoutine(Drain(std::move(jobs)));
   Scenes::Run(2);
   EXPECT_THAT(Told(), ElementsAre("dropped: the mill is gone", "d", "d0", "d done"));
 
-  // By hand, whatever it waits for.
+  // A job can also be stepped by hand, without waiting for what it yields.
   Routine job = Job("c", false);
   while (job.Step()) {
   }

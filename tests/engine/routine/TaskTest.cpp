@@ -37,7 +37,7 @@ class TaskTest : public testing::Test {
   int listener_;
 };
 
-// Says when the task's own variables are gone.
+// Notes when the task's local variables are destroyed.
 struct Local {
   std::vector<std::string>& heard;
   ~Local() { heard.push_back("local gone"); }
@@ -51,7 +51,7 @@ Task<int> Double(int value) {
 
 Task<> Add(int a, int b, std::vector<std::string>* heard) {
   Local local{*heard};
-  Task<int> first = Double(a), second = Double(b);  // side by side
+  Task<int> first = Double(a), second = Double(b);  // both run at the same time
   int sum = co_await first + co_await second;
   heard->push_back(std::to_string(sum));
 }
@@ -69,7 +69,7 @@ TEST_F(TaskTest, WhatATaskThrowsIsHeardWhereItIsAwaitedOrLoggedOnce) {
   Task<> task = Add(1, -1, &heard);
   Scenes::Run(1.1);
   EXPECT_THAT(heard, ElementsAre("local gone"));
-  EXPECT_THAT(logged, IsEmpty());  // somebody may still ask
+  EXPECT_THAT(logged, IsEmpty());  // the exception is only logged if nobody awaits the task
   task = Add(1, 1, &heard);
   EXPECT_THAT(logged, ElementsAre(testing::AllOf(HasSubstr("TaskTest.cpp:"), HasSubstr("negative"))));
 }

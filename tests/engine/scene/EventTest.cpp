@@ -53,7 +53,7 @@ TEST_F(EventTest, IsSharedByWhoeverItIsHandedTo) {
   closed.Add(bell, "Ring");
   handedOn.Raise();
   EXPECT_EQ(bell->heard.size(), 1u);
-  // Another object's copy is its own.
+  // The copy is an event of its own: it keeps its operations when the original is cleared.
   Event copy = closed.CopyOperations();
   closed.Clear();
   handedOn.Raise();
@@ -89,7 +89,7 @@ TEST_F(EventTest, MessagesReachEveryComponentOfTheObject) {
   auto* below = SceneObject::New("below", tower)->AddComponent<Bell>();
   second->SetEnabled(false);
   tower->SetActive(false);
-  tower->SendMessage("Ring", 5);  // an argument that nobody wants
+  tower->SendMessage("Ring", 5);  // Ring() takes no argument, so this one is ignored
   tower->SendMessage("Strike", 5);
   tower->SendMessage("Strike", 5.0);
   tower->SendMessage("Pull", 2);

@@ -7,14 +7,14 @@
 
 #include <gmock/gmock.h>
 
-// A small scene as the game has hundreds of: a template that people wrote, components that hear one another by messages
-// and events, and work that takes its time.
+// A small scene like the game's own: a template, components that call each other by messages and events, and routines
+// that take time.
 namespace engine {
 namespace {
 
 using testing::ElementsAre;
 
-// Ripens for a while and then tells the others on its object.
+// Grows in stages. Sends a message after each stage, and raises an event when it is ripe.
 class Crop : public Component {
  public:
   void Start() override { StartRoutine(Grow(this)); }
@@ -35,7 +35,7 @@ class Crop : public Component {
   }
 };
 
-// The sign above a crop: one leaf for each stage, which unfolds in a second.
+// The sign above a crop. It gets one leaf for each stage, which grows to full size in a second.
 class Sign : public Component {
  public:
   void OnGrown(int stage) {
@@ -96,7 +96,7 @@ TEST_F(FirstScene, CropsGrowAndAreHarvested) {
   Scenes::Run(2);
   EXPECT_THAT(farmer->harvested, ElementsAre("Wheat"));
   EXPECT_FALSE(wheat);
-  // A field that is switched off does not grow.
+  // A field that is inactive does not grow.
   farm->Find("Corn")->SetActive(false);
   Scenes::Run(10);
   EXPECT_THAT(farmer->harvested, ElementsAre("Wheat"));

@@ -63,7 +63,8 @@ class OnlyStarts : public Component {
   void Start() override {}
 };
 
-// Were it kept, the next frame would read freed memory, which the address sanitizer tells.
+// If the list of updates kept the destroyed component, the next frame would read freed memory, which the address
+// sanitizer finds.
 TEST_F(FrameTest, ForgetsWhatIsDestroyedWhileAnotherComesBack) {
   SceneObject *resting = SceneObject::New("resting"), *doomed = SceneObject::New("doomed");
   resting->AddComponent<OnlyStarts>();

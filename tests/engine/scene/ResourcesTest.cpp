@@ -26,7 +26,7 @@ const AssetMaker<Note> note("data", [](std::string bytes, const std::string&) {
   return made;
 });
 
-// The same assets in a folder and in an archive.
+// Runs each test with the same assets in a folder and in an archive.
 class ResourcesTest : public EngineTest, public testing::WithParamInterface<bool> {
  protected:
   ResourcesTest() {
@@ -70,7 +70,7 @@ TEST_P(ResourcesTest, ForgetsWhatNobodyUses) {
   auto first = source_->Load<Note>("Tip/First");
   std::weak_ptr<Note> second = source_->Load<Note>("Tip/Second");
   first.reset();
-  // The second one holds the first.
+  // The second note refers to the first one and keeps it loaded, so both are unloaded together.
   EXPECT_EQ(Resources::UnloadUnused(), 2);
   EXPECT_TRUE(second.expired());
   first = source_->Load<Note>("Tip/First");

@@ -12,11 +12,11 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What the components of this file were told, as "object.operation".
+// The callbacks that the components of this file received, as "object.callback".
 std::vector<std::string> sceneObjectTold;
 std::vector<std::string> Told() { return std::exchange(sceneObjectTold, {}); }
 
-// Writes down what happens to it, and lets a test do something in the middle of it.
+// Notes each callback that it receives, and then runs the test's function for it in `does`.
 class Witness : public Component {
  public:
   void Awake() override { Tell("Awake"); }
@@ -36,27 +36,27 @@ class Witness : public Component {
     std::string name = object->Name();
     sceneObjectTold.push_back(name + "." + what);
     if (does[what]) does[what]();
-    // Still here, whatever was done.
+    // The component must still exist, whatever the function did.
     EXPECT_EQ(object->Name(), name);
   }
 };
 
 const Declares<Witness> witness("Witness", [](auto& type) { type.Operation("Ring", &Witness::Ring); });
 
-// Writes down its updates only.
+// Notes its updates only.
 class Ticker : public Component {
  public:
   void Update() override { sceneObjectTold.push_back(object->Name()); }
 };
 
-// Not declared, and shy about its updates.
+// Not declared as a type, and its Update() is protected and overloaded.
 class Shy : public Witness {
  protected:
   void Update() override { sceneObjectTold.push_back("shy"); }
   void Update(int) {}
 };
 
-// Something that components of several kinds can be, wherever it lies in them.
+// An interface that several kinds of components implement, at different offsets in memory.
 struct Light {
   virtual ~Light() = default;
   int brightness = 7;
@@ -97,7 +97,7 @@ TEST_F(SceneObjectTest, FollowsTheActivityOfAllAboveIt) {
   WitnessOf(door).SetEnabled(false);
   EXPECT_THAT(Told(), IsEmpty());
   town->SetActive(true);
-  // Awake in spite of the flag of its own.
+  // The door's component is disabled, so it gets Awake() but not OnEnable().
   EXPECT_THAT(Told(), ElementsAre("house.Awake", "house.OnEnable", "door.Awake"));
   WitnessOf(door).SetEnabled(true);
   house->SetActive(false);
@@ -107,7 +107,7 @@ TEST_F(SceneObjectTest, FollowsTheActivityOfAllAboveIt) {
   door->SetParent(town);
   EXPECT_THAT(Told(), ElementsAre("door.OnEnable"));
   house->DestroyNow();
-  // Never destroyed: what never was awake.
+  // Components that were never awake do not get OnDestroy().
   SceneObject::New("shed", town)->SetActive(false);
   New("tool", town->Find("shed"));
   town->Find("shed")->DestroyNow();
@@ -156,7 +156,7 @@ TEST_F(SceneObjectTest, CanBeDestroyedFromWithinEachOfItsCallbacks) {
     Scenes::Run();
     EXPECT_EQ(calls, 1) << callback;
     EXPECT_FALSE(gone) << callback;
-    // The second one was not awake yet when the first one was enabled.
+    // When the first component was enabled, the second one was not awake yet.
     int destroyed = callback == std::string("OnEnable") ? 1 : 2;
     EXPECT_EQ(std::count(sceneObjectTold.begin(), sceneObjectTold.end(), "house.OnDestroy"), destroyed) << callback;
     Told();
@@ -177,12 +177,12 @@ TEST_F(SceneObjectTest, LetsCallbacksChangeTheTreeThatIsWalked) {
   };
   town->SetActive(true);
   EXPECT_THAT(Told(), ElementsAre("a.Awake", "a.OnEnable", "d.Awake", "d.OnEnable"));
-  // What is saved from the ruins lives on.
+  // A child that is moved out of its parent while that is being destroyed survives.
   WitnessOf(a).does["OnDestroy"] = [&] { town->Find("d")->SetParent(nullptr); };
   town->DestroyNow();
   EXPECT_THAT(Told(), ElementsAre("a.OnDisable", "d.OnDisable", "a.OnDestroy", "d.OnEnable"));
   EXPECT_TRUE(Scenes::Find("d"));
-  // A walk along the children goes on when they are destroyed one by one.
+  // A loop over the children goes on correctly while they are destroyed one by one.
   town = SceneObject::New("town");
   for (int i = 0; i < 3; i++) SceneObject::New("house", town);
   for (SceneObject* house = town->FirstChild(); house; house = house->NextSibling()) house->DestroyNow();
@@ -204,7 +204,7 @@ TEST_F(SceneObjectTest, UpdatesInTheOrderOfCreationWhateverWasSwitched) {
   Scenes::Run();
   EXPECT_THAT(Told(), ElementsAre("1", "2", "3", "4", "5"));
 
-  // Switched on in the middle of the phase, it has its turn if that is still to come.
+  // A component that is enabled during the update phase is updated in the same frame only if its turn is still to come.
   all[0]->SetEnabled(false);
   all[2]->SetEnabled(false);
   Scenes::Run();
@@ -299,7 +299,7 @@ TEST_F(SceneObjectTest, KeepsItsPlaceInTheWorldUnderANewParent) {
   auto at = [](const Vector3& v) {
     return std::array{std::round(v.x * 1000), std::round(v.y * 1000), std::round(v.z * 1000)};
   };
-  // Forward is where yaw 90 looks: +x.
+  // The ship's yaw is 90 degrees, so its forward direction is +x.
   EXPECT_EQ(at(mast->Position()), at({16, 2, 0}));
   std::uint32_t version = mast->PlaceVersion();
   EXPECT_EQ(mast->PlaceVersion(), version);
@@ -328,7 +328,7 @@ TEST_F(SceneObjectTest, StandsInItsPlaceBeforeItWakes) {
   EXPECT_EQ(copy->Position(), Vector3(3, 0, 0));
   EXPECT_EQ(copy->LocalPosition(), Vector3(3, 0, -5));
   EXPECT_NEAR(copy->Forward().x, 1, 1e-5);
-  // Even a copy of what the copy shall stand in.
+  // An object can even be copied into itself.
   EXPECT_EQ(SceneObject::Instantiate(*harbour, harbour)->ChildCount(), 2);
   harbour->DestroyNow();
   EXPECT_THROW(SceneObject::New("late", harbour), std::logic_error);

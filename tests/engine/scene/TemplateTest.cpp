@@ -169,7 +169,7 @@ TEST_F(TemplateTest, IsATreeThatCodeMayReadAndCopiesPointAtTheirOwnParts) {
   EXPECT_EQ(Scenes::Find("Market"), nullptr);
 
   SceneObject* first = SceneObject::Instantiate(market->Root());
-  // A living one is copied like a template.
+  // An object in the scene can be copied like a template.
   first->Find("Stall")->GetComponent<Stall>()->onClick.Add([] { FAIL() << "A callback belongs to the original."; });
   SceneObject* copy = SceneObject::Instantiate(*first);
   first->DestroyNow();

@@ -6,7 +6,7 @@
 
 using engine::OrderedMap;
 
-// With and without an index, whose size changes on the way.
+// The map changes its size during the test, so that keys are found with and without an index.
 TEST(OrderedMap, KeepsTheOrderOfArrivalAndFindsEveryKey) {
   OrderedMap<int, std::string> map;
   for (int i = 0; i < 1000; ++i) map.Add(i * 7919 % 1000, std::to_string(i));
@@ -44,7 +44,7 @@ TEST(OrderedMap, RefusesAKeyThatIsThere) {
   EXPECT_THROW(map.At("none"), std::out_of_range);
 }
 
-// As when a message brings the same map twice, or breaks off inside it.
+// A message that contains the same map twice, or ends within it, resizes the map like this.
 TEST(OrderedMap, ForgetsWhatWasTakenBack) {
   OrderedMap<int, int> map;
   for (int round = 0; round < 2; ++round) {

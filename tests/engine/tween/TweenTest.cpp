@@ -105,7 +105,7 @@ TEST_F(TweenTest, LoopsAndComesBack) {
   struct {
     const char* name;
     Tween (*start)(SceneObject*);
-    float early, late;  // after 0.75 and after 1.75 seconds
+    float early, late;  // the position after 0.75 and after 1.75 seconds
     bool ends;
   } cases[] = {
       {"once", [](SceneObject* o) { return Tweens::MoveLocalX(o, 1, 1); }, 0.75f, 1, true},
@@ -170,7 +170,7 @@ TEST_F(TweenTest, AComponentPlaysForwardsAndBackAndTellsWhenItIsOver) {
   Scenes::Run(1.1);
   EXPECT_EQ(object->LocalPosition().x, 0);
   EXPECT_THAT(heard, ElementsAre("finished", "finished"));
-  tween->PlayReverse();  // there already
+  tween->PlayReverse();  // already at the start, so it finishes at once
   Scenes::Run(0.1);
   EXPECT_EQ(heard.size(), 3u);
 }

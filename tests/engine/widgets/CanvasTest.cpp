@@ -25,7 +25,8 @@ TEST_F(CanvasTest, ItsPointsArePixels) {
   auto* image = MakeImage({1000, 1440});
   Scenes::Run();
   EXPECT_EQ(canvas->PixelRect(), (Rect{0, 0, 1000, 1440}));
-  EXPECT_EQ(image->BoundsIn(*root->object), Bounds({}, {250, 360}));  // half of a screen that is 500 by 720 points
+  // Bounds hold half of the size. The screen has 500 by 720 points.
+  EXPECT_EQ(image->BoundsIn(*root->object), Bounds({}, {250, 360}));
 }
 
 TEST_F(CanvasTest, TheCurtainLeavesARoundHole) {

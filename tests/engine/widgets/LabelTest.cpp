@@ -65,7 +65,7 @@ TEST_F(LabelTest, LongTextsAreWrittenSmallerUntilTheyFit) {
   EXPECT_LT(label->PrintedFontSize(), 24);
   EXPECT_LE(label->PrintedSize().x, 200.5f);
   EXPECT_EQ(label->Size(), (Vector2{200, 40}));
-  // In one line it has to be smaller still.
+  // To fit into one line the text has to be smaller still.
   float size = label->PrintedFontSize();
   label->maxLines = 1;
   EXPECT_LT(label->PrintedFontSize(), size);
@@ -87,7 +87,7 @@ TEST_F(LabelTest, TheWidgetCanGrowWithItsText) {
   EXPECT_EQ(free->LineCount(), 1);
   EXPECT_GT(free->Width(), 400);
   grows->text = "Tomatoes";
-  EXPECT_LT(grows->Height(), 40);  // at once
+  EXPECT_LT(grows->Height(), 40);  // the height follows without waiting for a frame
   grows->text = "";
   EXPECT_EQ(grows->Height(), 0);
 }
@@ -104,7 +104,7 @@ TEST_F(LabelTest, LinesAreAlignedToTheSideOfThePivot) {
   struct {
     Pivot pivot;
     Label::Alignment alignment;
-    float from, to;  // where the first letter may begin
+    float from, to;  // the range in which the first letter may begin
   } cases[] = {{Pivot::Left, Label::Alignment::Automatic, 0, 3},
                {Pivot::Center, Label::Alignment::Automatic, -25, -5},
                {Pivot::Center, Label::Alignment::Left, -100, -97},
@@ -169,7 +169,7 @@ TEST_F(LabelTest, TheTypewriterWritesLetterByLetter) {
   writer->onFinished.Add([&] { finished++; });
   Scenes::Run(0.52);
   EXPECT_EQ(label->visibleCharacters, 5);
-  EXPECT_EQ(label->Shown().size(), 4u * 4);  // "Good"; the blank is none
+  EXPECT_EQ(label->Shown().size(), 4u * 4);  // the four letters of "Good"; the space has no corners
   label->text = "Hi";
   writer->ResetToBeginning();
   Scenes::Run(0.5);
@@ -234,7 +234,7 @@ TEST_F(InputFieldTest, EditsAroundItsCaret) {
   Input::Release(Key::Shift);
   Fingers::Type("日本");
   EXPECT_EQ(field->text, "日本xd");
-  // Touched between the first two letters.
+  // Touches the text between its first two letters.
   Vector3 place = label->object->PointToWorld(Vector3(label->CaretPlace(1) + Vector2{1, 10}));
   Fingers::Click(Vector2{640 + place.x, 360 + place.y});
   Fingers::Type("-");
@@ -259,7 +259,7 @@ TEST_F(InputFieldTest, CopiesAndPastesThroughTheClipboard) {
   command(Key::A);
   command(Key::C);
   EXPECT_EQ(Native::TextToPaste(), "8480") << "a password stays here";
-  Native::CopyToClipboard("");  // as when it holds a picture
+  Native::CopyToClipboard("");  // the clipboard has no text when it holds a picture
   command(Key::V);
   EXPECT_EQ(field->text, " from elsewhere");
 }
@@ -313,7 +313,7 @@ TEST_F(InputFieldTest, ShowsWhatIsComposedUntilItIsTypedOrDropped) {
   EXPECT_EQ(label->text, "早你好!");
   EXPECT_THAT(changes, ElementsAre("早安!", "早你好!"));
 
-  // Its length counts when it is typed.
+  // The characters that are being composed do not count towards the limit until they are typed.
   field->characterLimit = 5;
   compose("ming tian");
   EXPECT_EQ(label->text, "早你好ming tian!");
@@ -322,7 +322,7 @@ TEST_F(InputFieldTest, ShowsWhatIsComposedUntilItIsTypedOrDropped) {
   EXPECT_EQ(field->text, "早你好明!");
 
   compose("ni");
-  Fingers::Click(field);  // elsewhere in the text
+  Fingers::Click(field);  // a touch elsewhere in the text drops the draft
   EXPECT_EQ(label->text, "早你好明!");
   compose("ni");
   field->object->SetActive(false);
@@ -364,7 +364,7 @@ TEST_F(InputFieldTest, TakesAllThatComesInOneFrameInItsOrder) {
   Input::Press(Key::Backspace);
   Input::Press(Key::Return);
   Input::Type("z");
-  // Released before anybody looks.
+  // The keys are released before the field looks at them in the next frame.
   Input::Press(Key::Shift);
   Input::Press(Key::Left);
   Input::Release(Key::Shift);
@@ -380,7 +380,7 @@ TEST_F(InputFieldTest, KeepsToItsLimitAndItsKind) {
   Fingers::Click(field);
   Fingers::Type("1a2b34");
   EXPECT_EQ(field->text, "123");
-  field->text = "98765";  // also when code sets it
+  field->text = "98765";  // the limit also holds for a text that code sets
   Scenes::Run();
   EXPECT_EQ(field->text, "987");
 }
@@ -415,7 +415,7 @@ TEST_F(InputFieldTest, ShowsAHintWhileThereIsNothingElse) {
   EXPECT_EQ(label->text, "Your name");
   Fingers::Click(field);
   EXPECT_EQ(label->text, "");
-  // Touching elsewhere lets go of it.
+  // Touching another place deselects the field.
   Fingers::Click(Vector2{10, 10});
   EXPECT_FALSE(field->isSelected);
   EXPECT_EQ(label->text, "Your name");

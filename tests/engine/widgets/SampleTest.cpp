@@ -20,12 +20,12 @@
 namespace engine {
 namespace {
 
-// The screen that shows every kind of widget. With KIVRA_PICTURES=folder pictures of it are left there, to be looked
-// at.
+// Opens the screen that shows every kind of widget. With KIVRA_PICTURES=folder its pictures are saved there for people
+// to look at.
 class SampleTest : public EngineTest {
  protected:
   SampleTest() {
-    // Tests run in the folder of the whole project.
+    // Tests run in the project's main folder.
     Resources::SetLocal(AssetSource::OpenFolder("assets/resources"));
     Input::Reset();
   }

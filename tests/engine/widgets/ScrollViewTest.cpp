@@ -72,7 +72,7 @@ TEST_F(ScrollViewTest, AFingerMovesItAndClicksNothing) {
   Fingers::Move(Vector2{640, 320});
   Fingers::Move(Vector2{640, 400});
   EXPECT_EQ(Y(), 100);
-  Scenes::Run(1);  // rests: no momentum
+  Scenes::Run(1);  // the finger rests before it lets go, so the list does not glide on
   Fingers::Release();
   Scenes::Run(0.1);
   EXPECT_EQ(Y(), 100);
@@ -89,7 +89,7 @@ TEST_F(ScrollViewTest, GoesOnWhenItIsThrownAndSpringsBackFromTheEnd) {
   EXPECT_GT(Y(), released + 10);
   EXPECT_THAT(told, ElementsAre("started", "finished", "moves"));
   Scenes::Run(3);
-  EXPECT_EQ(Y(), 200);  // the end
+  EXPECT_EQ(Y(), 200);  // the end of the list
   EXPECT_THAT(told, ElementsAre("started", "finished", "moves", "stopped"));
 }
 

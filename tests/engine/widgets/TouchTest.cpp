@@ -30,7 +30,7 @@ using testing::IsEmpty;
 
 std::vector<std::string> heard;
 
-// Writes down every notice with the name of its object.
+// Notes every message that it receives, with the name of its object.
 class Listener : public Component {
  public:
   void OnPress(bool is) { Note(is ? "press" : "release"); }
@@ -112,7 +112,7 @@ TEST_F(TouchTest, TheHighestWidgetOfTheHighestPanelIsTouched) {
   SceneObject* top = MakeListener("top", {}, 0, popup->object);
   Vector2 middle{640, 360};
   EXPECT_EQ(InterfaceInput::ObjectAt(middle), top);
-  popup->alpha = 0;  // nobody touches what cannot be seen
+  popup->alpha = 0;  // an invisible widget cannot be touched
   EXPECT_EQ(InterfaceInput::ObjectAt(middle), high);
   popup->alpha = 1;
   popup->clips = true;
@@ -120,7 +120,7 @@ TEST_F(TouchTest, TheHighestWidgetOfTheHighestPanelIsTouched) {
   EXPECT_EQ(InterfaceInput::ObjectAt(middle), high);
   high->GetComponent<BoxCollider2D>()->SetEnabled(false);
   EXPECT_EQ(InterfaceInput::ObjectAt(middle)->Name(), "low");
-  // A solid collider comes first, however low it is.
+  // A 3D collider is touched before all widgets, whatever their depth.
   SceneObject* solid = MakeObject("solid");
   solid->AddComponent<BoxCollider>()->SetSize({50, 50, 1});
   EXPECT_EQ(InterfaceInput::ObjectAt(middle), solid);
@@ -138,7 +138,7 @@ TEST_F(TouchTest, DraggingTellsWhatIsUnderTheFinger) {
   SceneObject *a = MakeListener("a", {-200, 0}), *b = MakeListener("b", {200, 0});
   Fingers::Press(a);
   Heard();
-  Fingers::Move(Vector2{440 + 3, 360});  // a trembling finger
+  Fingers::Move(Vector2{440 + 3, 360});  // too short a move to begin a drag
   EXPECT_THAT(Heard(), IsEmpty());
   Fingers::Move(b);
   EXPECT_THAT(Heard(), ElementsAre("a: drag start", "a: over by a", "a: left by a", "b: over by a", "a: drag 397 0"));
@@ -292,7 +292,7 @@ TEST_F(TouchTest, OneToggleOfAGroupIsOn) {
         [&changes, toggle] { changes.push_back(toggle->object->Name() + (toggle->Value() ? "+" : "-")); });
   }
   Fingers::Click(toggles[0]);
-  Fingers::Click(toggles[0]);  // one has to be on
+  Fingers::Click(toggles[0]);  // the last active toggle of a group cannot be switched off
   Fingers::Click(toggles[1]);
   EXPECT_THAT(changes, ElementsAre("a+", "a-", "b+"));
   EXPECT_EQ(Toggle::ActiveOf(7), toggles[1]);
@@ -320,7 +320,7 @@ TEST_F(TouchTest, ASliderFollowsTheFinger) {
   Fingers::Press(Vector2{640 + 50, 360});
   EXPECT_FLOAT_EQ(slider->Value(), 0.75f);
   Fingers::Release();
-  // The thumb does not jump under the finger.
+  // Touching the thumb beside its middle does not move it.
   Fingers::Press(Vector2{640 + 55, 360});
   EXPECT_FLOAT_EQ(slider->Value(), 0.75f);
   Fingers::Move(Vector2{640 - 45, 360});
@@ -429,7 +429,7 @@ TEST_F(DragDropTest, AnIconIsLetGoOverWhatLiesUnderTheFinger) {
   EXPECT_EQ(object->LocalPosition(), Vector3(200, 0));
   Fingers::Release();
   EXPECT_THAT(Heard(), ElementsAre("start", "move 400 0", "release over field"));
-  // It comes back, and can be dragged again.
+  // The icon returns to its place, and can be dragged again.
   EXPECT_EQ(object->Parent(), panel->object);
   EXPECT_EQ(object->LocalPosition(), Vector3(-200, 0));
   Fingers::Drag(icon, Vector2{5, 5}, 0.02);

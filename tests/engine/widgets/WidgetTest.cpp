@@ -101,7 +101,7 @@ TEST_F(WidgetTest, ARowHangsBelowAnUpperEdge) {
 }
 
 TEST_F(WidgetTest, AChainOfAnchorsSettlesInOneFrame) {
-  // The first made is the last in the chain.
+  // The widget that is created first is the last in the chain of anchors.
   auto* last = Make<Widget>("last");
   auto* middle = Make<Widget>("middle");
   auto* first = Make<Widget>("first", {}, {60, 60});
@@ -114,7 +114,8 @@ TEST_F(WidgetTest, AChainOfAnchorsSettlesInOneFrame) {
   EXPECT_EQ(last->Size(), (Vector2{80, 20}));
 }
 
-// Hidden ones, and edges whose own target goes: they fall back to what the whole widget keeps to.
+// The anchors follow hidden widgets, too. An edge whose own target is destroyed follows the whole widget's target
+// instead.
 TEST_F(WidgetTest, AnchorsAlsoFollowWhatIsNotSeen) {
   auto* hidden = Make<Widget>("hidden", {}, {60, 60});
   hidden->object->SetActive(false);
@@ -265,7 +266,7 @@ TEST_F(WidgetTest, NothingIsMadeAnewWhileAPanelMovesFadesOrScrolls) {
   Scenes::Run();
   EXPECT_EQ(panel->ContentVersion(), before);
 
-  // Each of these is seen.
+  // Each of these changes must update the panel's content.
   std::function<void()> changes[] = {[&] { sprite->color = Color::Black(); },
                                      [&] { sprite->SetSize({50, 50}); },
                                      [&] { sprite->spriteName = "Frame"; },
@@ -292,7 +293,7 @@ TEST_F(WidgetTest, SlicedSpritesKeepTheirCorners) {
   sprite->style = Sprite::Style::Sliced;
   Scenes::Run();
   ASSERT_EQ(sprite->Shown().size(), 9u * 4);
-  // The lower left corner, then the stretched piece beside it.
+  // The corners of the lower left piece, then those of the stretched piece beside it.
   EXPECT_EQ(sprite->Shown()[0].position, Vector3(-50, -25));
   EXPECT_EQ(sprite->Shown()[2].position, Vector3(-40, -15));
   EXPECT_EQ(sprite->Shown()[6].position, Vector3(40, -15));
@@ -324,7 +325,8 @@ TEST_F(WidgetTest, FilledSpritesShowAPart) {
         sprite->isFillInverted = isInverted;
         sprite->fillAmount = amount;
         Scenes::Run();
-        // A quarter of the turn passes less than a quarter of the area only where the hand is not in the middle.
+        // With Radial90 and Radial180 the pointer does not turn around the middle, so a quarter of its turn does not
+        // cover a quarter of the area.
         bool isExact = amount != 0.25f || direction == Horizontal || direction == Vertical || direction == Radial360;
         float shown = std::fabs(AreaOf(sprite->Shown()));
         EXPECT_TRUE(!isExact || std::fabs(shown - amount * 10'000) < 1)
@@ -405,9 +407,9 @@ TEST_F(WidgetTest, ConstrainedContentLiesWithinTheViewOrCoversIt) {
   struct {
     Vector2 low, high;
     Vector3 offset;
-  } cases[] = {{{-70, 0}, {0, 10}, {20, 0}},       // sticks out to the left
-               {{0, 45}, {10, 65}, {0, -15}},      // and above
-               {{-300, -10}, {-20, 10}, {70, 0}},  // longer: a gap on the right
+  } cases[] = {{{-70, 0}, {0, 10}, {20, 0}},       // sticks out on the left
+               {{0, 45}, {10, 65}, {0, -15}},      // sticks out at the top
+               {{-300, -10}, {-20, 10}, {70, 0}},  // longer than the clip, with a gap on the right
                {{-300, -10}, {300, 10}, {0, 0}}};
   for (auto& c : cases) EXPECT_EQ(panel->ConstrainOffset(c.low, c.high), c.offset);
 }

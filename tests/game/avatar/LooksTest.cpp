@@ -49,11 +49,11 @@ class Looks : public PlayedRooms {
  protected:
   static constexpr int kBraid = 100007, kBob = 100008, kBun = 100009, kStrawHat = 111001, kLanternHat = 111002;
 
-  // On the character, and in the avatar's data.
+  // Shows() looks at the character's model, Wears() at the avatar's data.
   static bool Shows(int piece) { return Player().equippedResources.Find(piece); }
   static bool Wears(int piece) { return Me().Appearence->IsEquipped(piece); }
 
-  // Behind one of the buttons that stay on the screen.
+  // Returns whether a button of the screen covers the top of the player's hat.
   static bool IsHatHidden() {
     engine::Vector3 top = Player().object->Position();
     for (auto* piece : Player().object->GetComponentsInChildren<engine::Renderer>())
@@ -93,7 +93,7 @@ class Looks : public PlayedRooms {
     }
     return nullptr;
   }
-  // The card of one of the pieces in a list of them.
+  // Returns the card of this piece in the screen's list.
   static engine::SceneObject* CardOf(const std::string& screen, std::int64_t id) {
     auto* list = Find(screen)->GetComponentInChildren<EquipmentItemSlot>()->GetComponentInParent<UIReuseGrid>();
     for (const auto& card : list->Items()) {
@@ -107,7 +107,7 @@ class Looks : public PlayedRooms {
     }
     return 0;
   }
-  // In the profile, where the player sees what they wear.
+  // Opens the profile, which shows what the player wears.
   void LookAtOneself() {
     Touch("Profile/ForeFrame");
     WaitFor("MySocialInfoWidget/Name");
@@ -144,7 +144,7 @@ class Looks : public PlayedRooms {
     Picture("sell");
     Touch("Sell");
   }
-  // As a tab of the achievement screen would.
+  // Shows the list of sets in the same way as a tab of the achievement screen.
   engine::SceneObject* ShowSets(const std::string& view) {
     auto* place = WidgetManager::Instance().GetAnchor(LayerDef::gui, PanelType::Front, WidgetAnchor::Center);
     auto* list =
@@ -156,7 +156,7 @@ class Looks : public PlayedRooms {
 };
 
 TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
-  // Her face is not on sale here: it must stay all the same. Her hat hides all hair.
+  // The player's face is not on sale here, and must stay as it is. The hat hides all hair.
   constexpr int kRainHat = 111005;
   Arrive(R"({"Player": {"AvatarMoney": {"Heart": 35},
                         "ClothBagList": {"ClothBagType=HeadAcc": {"ItemList": [{"EquipmentRef": 111005}]}},
@@ -166,7 +166,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   SitDownAtTheHairdresser();
   EXPECT_EQ(TextOf("Price/Heart"), "0");
   Touch("0/Item/01/BG");
-  EXPECT_EQ(TextOf("Price/Heart"), "0");  // bought long ago
+  EXPECT_EQ(TextOf("Price/Heart"), "0");  // the player owns this hair already
   EXPECT_FALSE(Shows(kRainHat));
   Touch("0/Item/02/BG");
   Touch("0/Color/00");
@@ -181,7 +181,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   Picture("hairdresser");
   servers->Misbehave("OutfitBeautyReplaceReq", {.Delay = 6});
   Touch("Submit");
-  Touch("Submit");  // crystals take a second touch
+  Touch("Submit");  // spending crystals has to be confirmed by a second touch
   WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });
   Tap(Find("Seat"));
   Touch("Makeover");
@@ -192,7 +192,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   EXPECT_FALSE(Wears(kRainHat) || Shows(kRainHat));
   EXPECT_EQ(Me().Money->Heart(), 5);
   EXPECT_THAT(Me().OutfitBeautyBoughtList, testing::Contains(kBun));
-  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });  // on their feet
+  WaitUntil([] { return Player().GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE; });  // the player has stood up
   EXPECT_FALSE(Player().IsOccupyingProp());
   Picture("haircut");
 
@@ -210,7 +210,7 @@ TEST_F(Looks, TheHairdresserIsPaidForWhatChangesAndKeepsNothingThatIsTooDear) {
   WaitUntilFree();
   EXPECT_TRUE(Shows(kRainHat) && Shows(100011));
 
-  // Whatever ends the visit takes off what was tried.
+  // Clothes that were only tried on are taken off, however the visit ends.
   SitDownAtTheHairdresser();
   Touch("0/Item/00/BG");
   UIManager::Instance().ChangeToBasicState();
@@ -321,7 +321,7 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
     ChangeInto(design);
     EXPECT_TRUE(Shows(design) && Wears(design)) << design;
   }
-  // What was sold counts nowhere any more, or the shop would not let it be tried on.
+  // A piece that was sold must not count as owned, or the shop would not let the player try it on.
   UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
   Sell(NumberOf(kApron));
   WaitForAnswer("EquipSellReq");
@@ -377,7 +377,7 @@ TEST_F(Looks, EquipmentIsMadeWornAndSold) {
   EXPECT_EQ(Me().Money->Coin(), 500);
   EXPECT_EQ(Me().Equipment->FindEquipmentChip(1)->Data->Count(), 2);
 
-  // A rare piece is sold only when asked, which may take longer than the tooltip stays.
+  // The game asks before it sells a rare piece. The player may answer after the tooltip has gone.
   Sell(8);
   Pass(3);
   Touch("B2/Yes");
@@ -457,7 +457,7 @@ TEST_F(Looks, ShortScenesGiveThePlayerBack) {
   EXPECT_EQ(State(), UIState::Emotion);
   WaitUntilFree();
   UIManager::Instance().DeselectObject();
-  constexpr engine::Vector2 kAtSea{-300, 0};  // where nobody gets to
+  constexpr engine::Vector2 kAtSea{-300, 0};  // out at sea, which cannot be reached on foot
   UIManager::Instance().ChangeState(
       std::make_shared<UIStateEmotion>(Jobs::SyncEmotion(Me().ID, emotion, 0, nullptr, kAtSea, false)));
   WaitUntilFree();
@@ -470,7 +470,7 @@ TEST_F(Looks, ShortScenesGiveThePlayerBack) {
   WaitUntilFree();
   EXPECT_FALSE(Find("Deco"));
 
-  // The box gives what is in it once, also when its opening is cut short.
+  // The player gets the box's contents once, also when its opening is interrupted.
   auto wealth = [] {
     return Me().Money->Coin() + Me().Money->Heart() + Me().GetStuffCount(55001) + Me().Ticket->GetCount(3002);
   };
@@ -513,7 +513,7 @@ TEST_F(Looks, AnotherAccountIsTakenOnlyWithTheWord) {
 TEST_F(Looks, LeaveNothingBehind) {
   Arrive();
   auto round = [&] {
-    engine::SeedRandom(1);  // the same parts each time: new ones would stay in the pools
+    engine::SeedRandom(1);  // the same character parts in each round, because new ones would stay in the pools
     UIManager::Instance().ChangeState(std::make_shared<UIStateChangeAvatar>());
     Pass(0.6);
     PressBack();

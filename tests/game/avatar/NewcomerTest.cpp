@@ -85,7 +85,7 @@ TEST_F(Newcomer, MayConfirmAgainAfterARefusal) {
   servers->Misbehave("AvatarRegisterReq", {.Result = 6});
   for (const char* button : {"Guest", "Agree", "Start", "B2/Yes", "System Message Widget/Close", "Start", "B2/Yes"}) {
     ASSERT_TRUE(game.Touch(button)) << button;
-    game.Rest("maker-refused");  // a question does not listen until it has opened
+    game.Rest("maker-refused");  // a question cannot be answered until it has opened
   }
   EXPECT_TRUE(game.RunUntil([] { return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition(); }));
   EXPECT_EQ(servers->CountOf("AvatarRegisterReq"), 2);
@@ -104,7 +104,7 @@ TEST_F(Newcomer, ComesInAfterAllWhenTheServersFail) {
   };
   touch({"Guest", "Agree"});
   ASSERT_TRUE(game.RunUntil([] { return engine::Scenes::Active().Name() == "AvatarScene"; }));
-  // While the device sleeps, and nobody tells.
+  // The connection breaks while the device sleeps, so the game is not told.
   servers->HangUp();
   GameManager::OnApplicationFocus(true);
   game.RunUntil([] { return false; }, 5);

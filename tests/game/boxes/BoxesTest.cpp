@@ -31,7 +31,7 @@ class Boxes : public PropsInTown {
     Tap(box);
     Pass(1);
   }
-  // What the boxes of the tests can hold, all in all.
+  // Returns the total number of all things that the boxes of these tests can hold.
   static std::int64_t Wealth() {
     std::int64_t wealth = Me().Money->Coin() + Me().Money->Heart();
     for (int ticket : {3002, 108, 109, 112, 30001}) wealth += Me().Ticket->GetCount(ticket);
@@ -109,7 +109,7 @@ TEST_F(Boxes, LeaveThePlayerToWhatHasBeenOpenedSince) {
   }
 }
 
-// The price and the advert come only after the lid.
+// The crystals are spent and the advert is shown only after the servers have opened the box.
 TEST_F(Boxes, StayShutWhenTheServersSaySo) {
   for (int id : {2, 3}) {
     Arrive(fmt::format(R"({{"Player": {{"TreasureBoxNew": {{"TreasureBoxRef": {}}}}}}})", id));
@@ -212,7 +212,7 @@ TEST_F(Boxes, ADeliveryOpensTheStockBox) {
 }
 
 TEST_F(Boxes, WarnOfWhatIsNotThereForever) {
-  // From the HUD's button, and with a long list.
+  // Opens the box from the HUD's button, with a long list in it.
   Arrive(R"({"Events": {"LimitedItemEventList": {"LimitedItemEventRef=531": {"EndAt": "now+20:00:00"}}},
             "Player": {"BillingBox": {"BillingList": [
       {"BillingNo": 1, "SaleItemRef": 1001, "BillingAt": "now-03:00:00"}, {"BillingNo": 2, "SaleItemRef": 531, "BillingAt": "now"},

@@ -54,7 +54,7 @@ TEST_F(Statue, HearsThePlayerAFewTimesADay) {
   PressBack();
   Pass(1);
 
-  // Whoever opens something on the way there wants to see that.
+  // When the player opens another screen on the way to the statue, that screen stays.
   InstanceID statue{IdentifierType::WorShipStatue, 1};
   PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
   player->WarpTo(player->currentPosition + engine::Vector2(5, 5));
@@ -68,7 +68,7 @@ TEST_F(Statue, HearsThePlayerAFewTimesADay) {
   Pass(1);
   ExpectSameAfterSignIn();
 
-  // So does whoever has gone through a door before the answer came.
+  // The statue's screen does not open either if the player has gone through a door before the answer came.
   WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; });
   GoTo(Find(statue));
   servers->Misbehave("AvatarWorshipStatueQueryReq", {.Delay = 3});

@@ -13,7 +13,7 @@ class ConsoleInTown : public PlayedTown {
  protected:
   ~ConsoleInTown() override { GameSetting::Instance().IsGM = false; }
 
-  // The rows that are there, on a tablet and on a long phone.
+  // Expects the first and the last row of the window to be reachable, on a tablet and on a long phone.
   void ExpectRows(const std::string& window, int rows) {
     for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
       engine::Screen::SetSize(width, height);
@@ -44,14 +44,14 @@ TEST_F(ConsoleInTown, ShowsWhatIsLoggedAndTakesCommands) {
   engine::Input::Press(engine::Input::Key::Return);
   Pass(0.2);
   EXPECT_NE(GameManager::Screen->IsSafeAreaValid, hadNotch);
-  Type("notch");  // there is no need to touch the line again
+  Type("notch");  // the input line is still selected
   Touch("DevConsole/Send");
   EXPECT_EQ(GameManager::Screen->IsSafeAreaValid, hadNotch);
 
   Tap(Find("DevConsole/Close"));
   EXPECT_FALSE(ConsoleManager::Instance().IsOpened());
   Touch("Hack");
-  PressBack();  // the line lets go of the keys
+  PressBack();  // the first press only deselects the input line
   PressBack();
   EXPECT_FALSE(ConsoleManager::Instance().IsOpened());
 }

@@ -22,7 +22,7 @@ using engine::Label;
 using engine::SceneObject;
 using engine::Input::Key;
 
-// A command that keeps what it was given.
+// A command that notes its arguments.
 class Command : public IConsoleCommand {
  public:
   Command(std::string name, ConsoleCommandResult result = ConsoleCommandResult::Succeed)
@@ -104,7 +104,7 @@ TEST(EventParam, ReadsWhatIsMissingAsNothing) {
   EXPECT_THROW(param.GetBool(0), std::exception);
 }
 
-// The console's window over the rows "0" to "4", as its template has them.
+// The console's window with the rows "0" to "4", like its template.
 class ConsoleWindow : public engine::EngineTest {
  protected:
   static constexpr int kRows = 5;

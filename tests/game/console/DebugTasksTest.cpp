@@ -24,7 +24,7 @@ TEST_F(DebugTasks, ChangeTheWeatherTheNotchAndTheHeader) {
   auto before = weather.Value();
   run("Weather");
   Pass(2);
-  run("Weather");  // counts anew
+  run("Weather");  // begins the three seconds until the rain again
   Pass(2);
   EXPECT_EQ(weather.Value(), before);
   Pass(1.5);

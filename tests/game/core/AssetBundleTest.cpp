@@ -40,7 +40,7 @@ TEST_F(AssetBundleTest, RecognizesArchivesByTheirFileNames) {
       {"guitexfullscreen.ttrs", GUITexFullscreen, -1},
       {"guitexitem_2.ttrs", GUITexItem, 2},
       {"prop_0.ttrs", Prop, 0},
-      {"prop_1000.ttrs", Max, -1},  // would be the first FX
+      {"prop_1000.ttrs", Max, -1},  // too large: this number would be that of the first FX archive
       {"prop_99999999999.ttrs", Max, -1},
       {"prop_x.ttrs", Max, -1},
       {"prop_.ttrs", Max, -1},

@@ -12,7 +12,7 @@ using engine::TextAsset;
 
 namespace {
 
-// Three archives that came with the application: one without a number, 1 and 3.
+// The application comes with three archives: one without a number, number 1 and number 3.
 class AssetLookupTest : public engine::EngineTest {
  protected:
   AssetLookupTest() {

@@ -12,7 +12,7 @@ using engine::SceneObject;
 
 namespace {
 
-// Counts how often it was loaded.
+// Counts how often its resources were loaded.
 class House final : public engine::Component, public IResourceLoadable {
  public:
   void OnLoadScheduledResource(const std::any&) override { loaded++; }

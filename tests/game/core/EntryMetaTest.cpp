@@ -32,12 +32,12 @@ class EntryMetaTest : public engine::EngineTest {
     GameSetting::Instance().GuestLogin = false;
   }
 
-  // The operators' answer with this content.
+  // Returns a successful answer of the operators with this content.
   static std::string Accept(const json& content) {
     return json{{"Code", 200}, {"Data", {{"Content", content.dump()}}}}.dump();
   }
 
-  // What the step ends with when the server answers so.
+  // Returns the result of the download when the server answers with this body and status.
   SystemResultCode Download(const std::string& body, int status = 200) {
     std::string answer = HttpServer::Answer(status, body);
     HttpServer server([&](const HttpServer::Request& request) {

@@ -70,7 +70,7 @@ TEST_F(GameConfigTest, TheSettingsFileTellsWhereTheServersAre) {
   EXPECT_EQ(settings->GetServerByName("moon"), "");
   EXPECT_EQ(TakeComplaints(), std::vector<std::string>{"bad server name: moon"});
 
-  // The developer's own file holds instead, and may name another server.
+  // The developer's own settings file replaces the general one, and may name another server.
   Write("~GameSetting", R"({"GameConfig": {"Build.EntryMetaUrl": "https://mine//"}})");
   GameSetting::LoadAsset();
   EXPECT_EQ(GameConfig::GetEntryMetaUrl(), "https://mine");
@@ -114,7 +114,7 @@ TEST_F(GameConfigTest, MilestonesAreToldByTheirTokens) {
   engine::Attribution::TakeTracked();
   GameConfig::Attribution::StartTutorial = "abc123";
   AdjustUtilities::StartTutorial();
-  AdjustUtilities::AvatarStart();  // has no token
+  AdjustUtilities::AvatarStart();  // this event has no token, so it is not tracked
   EXPECT_EQ(engine::Attribution::TakeTracked(), std::vector<std::string>{"abc123"});
   GameConfig::Attribution::StartTutorial.clear();
 }
@@ -129,7 +129,7 @@ TEST(ScreenInfo, WideScreensGetASmallerPicture) {
   for (auto& c : cases) {
     engine::Screen::SetSize(c.width, c.height);
     ScreenInfo screen;
-    // The player comes back to the title.
+    // The resolution is set again when the player comes back to the title, and must stay the same.
     for (int i = 0; i < 2; i++) screen.SetScreenResolution(c.mode, c.customWidth);
     EXPECT_EQ(ScreenInfo::Width(), c.pictureWidth) << c.width << " in mode " << c.mode;
     EXPECT_EQ(ScreenInfo::Height(), c.pictureHeight) << c.width << " in mode " << c.mode;

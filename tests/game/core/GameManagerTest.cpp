@@ -20,7 +20,7 @@ namespace {
 
 std::vector<std::string> calls;
 
-// Writes down what it hears. Registered behind the game's own managers, where it stays.
+// Notes the callbacks that it receives. It is registered behind the game's own managers.
 class Witness final : public IManager, public IUpdatable {
  public:
   explicit Witness(std::string name) : name_(std::move(name)) {}
@@ -42,9 +42,9 @@ Calls Take() { return std::exchange(calls, {}); }
 class GameManagerTest : public GameTest {
  protected:
   GameManagerTest() {
-    // Tests run in the folder of the whole project.
+    // Tests run in the project's main folder.
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
-    GameManager::Awake(nullptr);  // an empty scene: nobody is concerned
+    GameManager::Awake(nullptr);  // no manager is called, because the scene is empty
     static Witness all("all"), town("town"), outdoor("outdoor");
     [[maybe_unused]] static const bool areRegistered =
         (GameManager::RegisterManager(SceneType::All, all), GameManager::RegisterManager(SceneType::Town, town),

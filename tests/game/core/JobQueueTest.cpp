@@ -53,7 +53,7 @@ TEST_F(JobQueueTest, RunsJobsInOrderEachToItsEnd) {
   JobHelper::Push(Core::Action<>());
   JobHelper::Push(Tell("c"));
   RunGame();
-  EXPECT_THAT(Told(), IsEmpty());  // the round that was under way ends first
+  EXPECT_THAT(Told(), IsEmpty());  // the first job begins in the second frame
   RunGame();
   EXPECT_THAT(Told(), ElementsAre("a0"));
   RunGame();
@@ -106,7 +106,7 @@ TEST_F(JobQueueTest, DropsEverythingWithTheGame) {
   RunGame();
   RunGame();
   EXPECT_THAT(Told(), ElementsAre("a0"));
-  // Also when a job does it itself.
+  // UnloadGame() drops all jobs, also when a job calls it.
   JobManager::Instance().UnloadGame();
   JobHelper::Push([] {
     JobManager::Instance().UnloadGame();

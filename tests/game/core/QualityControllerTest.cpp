@@ -17,7 +17,7 @@ using QualityControllerTest = GameTest;
 TEST_F(QualityControllerTest, TheTownFollowsThePlayersChoice) {
   auto environment = engine::SceneObject::New()->AddComponent<EnvironmentController>();
   GameManager::Scene->EnvironmentController = environment;
-  environment->SetEnabled(false);  // it would follow at once
+  environment->SetEnabled(false);  // an enabled one would update at once and reset `updateNow`
   auto folder = engine::AssetSource::OpenFolder("assets/utilityobject");
   auto* quality = engine::SceneObject::Instantiate(folder->Load<engine::Template>("Quality Controller")->Root())
                       ->GetComponent<QualityController>();
@@ -26,7 +26,7 @@ TEST_F(QualityControllerTest, TheTownFollowsThePlayersChoice) {
   EXPECT_FALSE(environment->updateNow);
 
   quality->ApplyPreset("low");
-  quality->ApplyPreset("best");  // there is none
+  quality->ApplyPreset("best");  // a preset that does not exist is ignored
   RunGame(1);
   EXPECT_EQ(quality->currentSetting.qualityLevel, QualityLevel::Low);
   EXPECT_FALSE(quality->currentSetting.enableFog);

@@ -9,7 +9,7 @@ namespace {
 class ResourceIconsTest : public engine::EngineTest {};
 }  // namespace
 
-// Without archives each icon is missed by its name.
+// There are no archives here, so each icon is missing, and the complaint tells its name.
 TEST_F(ResourceIconsTest, AreChosenByTheKindOfTicket) {
   struct {
     TicketType type;
@@ -19,7 +19,7 @@ TEST_F(ResourceIconsTest, AreChosenByTheKindOfTicket) {
       {TicketType::MasterHire, 10003, "Master_Rental_Ticket_UR"},
       {TicketType::RouletteCoin, 1, "AD_RouletteCoin"},
       {TicketType::ElPay, 1, "AD_EP"},
-      {TicketType::Gacha, 1, "Gacha_Ticket"},  // it has no name
+      {TicketType::Gacha, 1, "Gacha_Ticket"},  // this ticket has no icon name of its own
   };
   for (auto& [type, id, icon] : kCases) {
     Kivra::Blueprint::Ticket ticket;

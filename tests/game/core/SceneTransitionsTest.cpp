@@ -33,11 +33,11 @@ class State final : public UIStateBase {
 class SceneTransitionsTest : public GameTest {
  protected:
   SceneTransitionsTest() {
-    // Tests run in the folder of the whole project.
+    // Tests run in the project's main folder.
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::UtilityObject, -1,
                                engine::AssetSource::OpenFolder("assets/utilityobject"));
-    // Nothing begins in them.
+    // Empty scenes, in which nothing starts.
     for (const char* scene : {"FrontendMenu", "Download", "DownloadHQ"}) {
       engine::Resources::Local().Put(fmt::format("Scenes/{}", scene),
                                      engine::Template::Read(R"(<object name="Scene"/>)"));
@@ -100,7 +100,7 @@ TEST_F(SceneTransitionsTest, AnotherLandOfTheSameTownIsNoJourney) {
   EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::TransitionPre);
 }
 
-// Hears of the end before anything is gone.
+// Notes the town that is left, and whether it still existed when the event came.
 class SceneTransitionsWitness final : public EventListener {
  public:
   bool OnMessage(const std::shared_ptr<const EventBase>& event) override {

@@ -40,7 +40,7 @@ TEST_F(TimerTest, RunsActionsWhenTheServersHaveComeSoFar) {
   timers.RunAfter(1, Tell(2));
   timers.RunAfter(0, [this] {
     told.push_back(0);
-    timers.RunAfter(0, Tell(10));  // in the same pass
+    timers.RunAfter(0, Tell(10));  // also runs in this frame
   });
   timers.LazyRunAt(kNoon.AddSeconds(1), Tell(4));
   EXPECT_THAT(Told(), IsEmpty());
@@ -48,7 +48,7 @@ TEST_F(TimerTest, RunsActionsWhenTheServersHaveComeSoFar) {
   EXPECT_THAT(Told(), ElementsAre(0, 10));
   RunGame(0.9);
   EXPECT_THAT(Told(), IsEmpty());
-  // The server says that it is later than this device believed.
+  // According to the server it is later than the device's clock says.
   NetworkManager::Instance().UpdateServerTime(kNoon.AddMinutes(10));
   RunGame();
   EXPECT_THAT(Told(), ElementsAre(1, 2, 3, 4));

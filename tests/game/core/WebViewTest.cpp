@@ -65,7 +65,7 @@ TEST_F(WebViewTest, ASignInHearsOfEachPage) {
   EXPECT_EQ(view->margins, (engine::WebView::Margins{.top = 72}));
   EXPECT_EQ(view->userAgent, "Kivra");
   EXPECT_FALSE(view->hasCookies || view->hasCache);
-  EXPECT_EQ(TakeComplaints().size(), 2u);  // the sign-in has failed; the page is still there
+  EXPECT_EQ(TakeComplaints().size(), 2u);  // the sign-in failed for both pages
 }
 
 }  // namespace

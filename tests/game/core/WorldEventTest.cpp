@@ -15,7 +15,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using enum E_WORLD_EVENT;
 
-// Writes down the numbers of the events it hears of, and may do something about them.
+// Notes the numbers of the events that it receives, and then calls `then`.
 class Listener : public EventListener {
  public:
   bool OnMessage(const std::shared_ptr<const EventBase>& msg) override {

@@ -43,7 +43,7 @@ class DataManagerTest : public engine::EngineTest {
     data_.NewTown(townID, page, *RecordOf<Kivra::TownBag>());
     data_.Town->TownRefID = page;
   }
-  // Something of a kind, after a design of that number, on a page of the town.
+  // Returns a thing with this design number on a land of the town.
   template <class T, class Design>
   static std::shared_ptr<T> Make(std::shared_ptr<Design> T::* design, int refID, int page) {
     auto thing = std::make_shared<T>();

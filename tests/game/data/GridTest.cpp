@@ -106,7 +106,7 @@ TEST(GridLayers, KeepBitsAndBytes) {
   EXPECT_EQ(GridByteDataExtensions::Get(bytes, 2, 1), 200);
   EXPECT_EQ(GridByteDataExtensions::Get(bytes, 3, 0), 0);
 
-  bytes.SetHeight(100);  // as a damaged file may claim
+  bytes.SetHeight(100);  // a damaged file may claim a wrong height
   GridByteDataExtensions::Set(bytes, 0, 50, 1);
   EXPECT_EQ(GridByteDataExtensions::Get(bytes, 0, 50), 0);
   GridByteDataExtensions::Clear(bytes);

@@ -22,7 +22,7 @@ TEST_F(HostSaveDataTest, EachPlayerHasAFile) {
   manager.HostSaveData()->SetHasNewCollection(true);
   EXPECT_EQ(engine::Files::Read(file("41")), R"({"AvatarId":41,"_hasNewCollection":true})");
 
-  // Another player signs in, whose file has come from elsewhere.
+  // Another player signs in, whose file was copied from the first player's.
   engine::Files::Write(file("42"), R"({"AvatarId":41,"_hasNewCollection":true})");
   data.MyAvatarID = 42;
   EXPECT_TRUE(manager.HostSaveData()->HasNewCollection());

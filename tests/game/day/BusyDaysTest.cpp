@@ -11,7 +11,7 @@
 
 namespace {
 
-// What there is to do with others, and with what is left over.
+// Lessons about dealing with other players, and about what to do with surplus goods.
 class BusyDays : public Pupil {
  protected:
   BusyDays() { situation = "Newcomer"; }
@@ -26,7 +26,7 @@ TEST_F(BusyDays, BringAStall) {
   ExpectFree();
 }
 
-// Pip has nothing to say about it.
+// The stall has no free place, so its lesson is skipped without a word.
 TEST_F(BusyDays, GoOnWithAFullStall) {
   EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})", R"("RoadShop": {"Capacity": 0})");
   WaitUntil([] { return Find("Dialog Widget") || IsOver(RoadShop); }, 60);
@@ -54,7 +54,7 @@ TEST_F(BusyDays, BringAPuzzle) {
   ExpectFree();
 }
 
-// And boxes, for which this player has no wallet.
+// The lesson on boxes comes next, for which this player has no wallet.
 TEST_F(BusyDays, BringOtherLands) {
   EnterAfter(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
   FollowUntil([] { return Find("TownWidget") != nullptr; });
@@ -65,7 +65,7 @@ TEST_F(BusyDays, BringOtherLands) {
   ExpectFree();
 }
 
-// The town belongs to the wallet from then on, and with it the lesson begins anew.
+// The player must sign in again after linking the wallet. The lesson on boxes is not over, and begins again then.
 TEST_F(BusyDays, BringAWallet) {
   EnterAfter(MultiTown, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
   FollowUntil([] { return Find("Message Widget/Yes") != nullptr; });
@@ -73,7 +73,7 @@ TEST_F(BusyDays, BringAWallet) {
   WalletPage::Install();
   Touch("Message Widget/Yes");
   WaitUntil(WalletPage::IsOpen);
-  Pass(40);  // to find the password
+  Pass(40);  // the player looks for the password
   WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
   WaitUntil([] { return IsWritten("Your wallet is linked"); });
   Pass(3);
@@ -95,7 +95,7 @@ TEST_F(BusyDays, BringBoxes) {
                                     tokens));
   DataManager::Instance().Account->WalletAddress = "0x2c7536e3605d9c16a7a3d7b1898e529396a65c23";
   FollowUntil([] { return Find("PackingSelectTip") != nullptr; });
-  // As by scrolling.
+  // Loads the next page of the boxes, as scrolling does.
   PackingManager::Instance().GetNFTInfoList(false, Kivra::ItemType::Silo, 2, nullptr);
   FollowUntil([] { return Find("PackingSelectTip/Ok") != nullptr; });
   Follow(Packing);
@@ -107,7 +107,7 @@ TEST_F(BusyDays, BringBoxes) {
   ExpectFree();
 }
 
-// To whoever reaches its level, here in the field.
+// The lesson begins when the player reaches its level, here by harvesting.
 TEST_F(BusyDays, BringAMatch) {
   Enter(R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"NicknameChangeCount": 1,
       "AvatarLevel": {"Level": 17, "Exp": 2899, "RewardLevel": 17}, "Tutorials": [
@@ -124,7 +124,7 @@ TEST_F(BusyDays, BringAMatch) {
   ExpectFree();
 }
 
-// It was on when the player began with it.
+// The delivery contest was still on when the player began its lesson, and has ended since.
 TEST_F(BusyDays, EndAMatchThatIsOver) {
   situation = "";
   Enter(R"({"Operators": {"IndividualRanking": null}, "Player": {"AvatarLevel": {"Level": 18, "RewardLevel": 18},

@@ -52,7 +52,7 @@ constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kHenFeed = 20119, kEgg =
                        kFillet = 56001, kSwing = 33001, kChair = 40003, kApron = 110003;
 constexpr std::int32_t kFenwick = 2001;
 
-// What ./run shows, as it is.
+// Plays in the world that ./run shows at first.
 class Day : public NewPlayer {
  protected:
   Day() { situation = "Village"; }
@@ -135,11 +135,11 @@ class Day : public NewPlayer {
       Tap(Aim(OrderBoard::Find()->object));
       auto isCollected = [&] { return servers->CountOf("BoardOrderItemCollectReq") == nth; };
       WaitUntil([&] { return isCollected() || Find("Order Advert Widget"); });
-      if (!isCollected()) Touch("Order Advert Widget/Decline");  // now and then a film is offered
+      if (!isCollected()) Touch("Order Advert Widget/Decline");  // sometimes the game offers an advert
       WaitForAnswer("BoardOrderItemCollectReq", nth);
       WaitUntilFree();
     };
-    if (servers->CountOf("BoardOrderItemCollectReq") == 0) collectReward(1);  // yesterday's
+    if (servers->CountOf("BoardOrderItemCollectReq") == 0) collectReward(1);  // the reward of yesterday's order
     Tap(Aim(OrderBoard::Find()->object));
     WaitFor("Board Order Widget");
     Pass(1.5);
@@ -178,7 +178,7 @@ class Day : public NewPlayer {
     Touch("2_End");
   }
 
-  // Bram wants to see a pig, and the player has one.
+  // Bram wants to see a pig. The player has one already.
   void FinishAQuest() {
     WaitUntilFree();
     Touch("Slots/Side/Icon");
@@ -268,7 +268,7 @@ class Day : public NewPlayer {
     while (!GridSystem::Instance().GetGrid(true, bank)->TestGridAttribute(GridAttributes::MatRiver)) bank.gridX--;
     const engine::Vector3 water(static_cast<float>(bank.gridX - 2), -0.5f, -16);
     WalkTo({water.x + 5, water.z});
-    // Yesterday's catch is still in the net.
+    // The net still holds yesterday's catch.
     Tap(OnScreen(water));
     Pass(1);
     Look("net-full");
@@ -329,10 +329,10 @@ class Day : public NewPlayer {
     EXPECT_TRUE(FarmManager::Instance().Ctrls.Find(11)->Data->HasCrop());
     Pass(3);
     Look("master-at-work");
-    Skip(5 * 3600);  // until his day is over
+    Skip(5 * 3600);  // until the worker's day is over
   }
 
-  // None of the menus that were open has kept the key for itself.
+  // The back key must still work, although many menus were open before.
   void ThinkOfLeaving() {
     WaitUntilFree();
     PressBack();
@@ -395,7 +395,7 @@ TEST_F(Day, IsPlayedFromTheFerryToTheNextStart) {
 
 TEST_F(Day, OfANewcomerLeadsThroughTheMirrorToTheFirstQuest) {
   situation = "Newcomer";
-  // Who has had the lessons elsewhere.
+  // A player who has finished the lessons already.
   SignInAsGuest(R"({"Player": {"Tutorials": null}})");
   WaitFor("Random");
   Pass(1.5);
@@ -452,11 +452,11 @@ TEST_F(Day, GoesOnAfterEveryButtonOfTheHud) {
       PressAt(*point);
       touched++;
       Look("button");
-      // News have to be put away by hand.
+      // Announcements cannot be closed with the back key.
       for (const char* close : {"AnnouncementDetailWidget/Child/Close", "AnnouncementWidget/Child/Close"}) {
         if (engine::Finger::FindReachable(close)) Press(close);
       }
-      // The back key closes whatever has opened, and then asks whether to leave.
+      // The back key closes the screen that has opened, and then asks whether to leave the game.
       for (int presses = 0; presses < 4 && !IsWritten("This ends the game"); presses++) {
         PressBack();
         Pass(0.6);

@@ -42,7 +42,7 @@ class FirstDays : public Pupil {
     EXPECT_GT(Me().Money->Crystal(), crystals);
   }
 
-  // Whoever stands at the pier when the curtain rises.
+  // Expects that the people at the pier wear their clothes when the town is first seen.
   static void ExpectPeopleDressed() {
     NPC* ferryman = NPCManager::Instance().GetNPC(1000);
     ASSERT_TRUE(ferryman);
@@ -54,7 +54,7 @@ class FirstDays : public Pupil {
   }
 };
 
-// Neither money nor room for anything.
+// The player has no money, and no room for goods.
 constexpr const char* kPoor = R"("AvatarLevel": {"Level": 16, "RewardLevel": 16},
     "AvatarMoney": {"Coin": 0, "Heart": 0, "Crystal": 0, "FreeCrystal": 0}, "Silo": {"SiloCapacity": 10},
     "Barn": {"BarnCapacity": 0})";
@@ -77,7 +77,7 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   EXPECT_EQ(DataManager::Instance().Farms.size(), 6u);
   Follow(ChangeName);
   EXPECT_EQ(Me().Nickname.Value(), "Robin");
-  // It is a long way to who has the quest: the lesson waits for the player.
+  // The villager with the quest is far away. The lesson must wait until the player gets there.
   FollowUntil([hasChosen = false]() mutable {
     hasChosen |= WhatIsShown() == "arrow at QuestTalk";
     EXPECT_FALSE(hasChosen && WhatIsShown() == "arrow at Icon");
@@ -91,8 +91,9 @@ TEST_F(FirstDays, LeadFromTheFerryToTheFirstQuest) {
   ExpectSameAfterSignIn();
 }
 
-// Two delays take turns: who touches one thing at once and looks for the next one meets people on their way home.
-// KIVRA_PACES=24 plays all of them, from 0 to 10 seconds.
+// Returns pairs of delays in seconds, which the player uses in turn between a hint and the touch. A player who is quick
+// once and slow the next time meets villagers who are already walking home. Two pairs are played by default;
+// KIVRA_PACES=25 plays all of them, with 0 to 10 seconds.
 std::vector<std::vector<double>> AllPaces() {
   constexpr double kDelays[] = {0, 3, 1, 6, 10};
   std::vector<std::vector<double>> paces{{0, 3}, {3, 0}};
@@ -157,7 +158,7 @@ TEST_F(FirstDays, LetADeliveryThroughWhileAHandShows) {
   Follow(BuyBakery);
 }
 
-// Neither level nor money helps.
+// The player needs more field points for the bakery; level and money do not help.
 TEST_F(FirstDays, GoOnWhenTheBakeryIsNotForSale) {
   EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 120})");
   Designs().Factory->Item(1012)->SetFieldPointLimit1(50);
@@ -196,7 +197,7 @@ TEST_F(FirstDays, WaitForWhoDoesNothing) {
   Follow(HarvestCrop);
 }
 
-// The bakery is paid for, and then there is nothing left to bake with. The lesson comes when there is.
+// After paying for the bakery the player has no wheat to bake with. The lesson on baking waits until there is some.
 TEST_F(FirstDays, LeaveWhoHasNoWheatFree) {
   EnterAfter(Quest, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2}, "AvatarMoney": {"Coin": 100, "Crystal": 0},
                        "Silo": {"SiloItemList": []})");
@@ -207,7 +208,7 @@ TEST_F(FirstDays, LeaveWhoHasNoWheatFree) {
   ExpectFree();
 }
 
-// It comes in threes.
+// The mixer makes three portions of feed at a time, which do not fit into the barn.
 TEST_F(FirstDays, LeaveTheFeedInTheMixerWithoutRoom) {
   EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 6, "RewardLevel": 6},
       "AvatarMoney": {"Coin": 0, "Crystal": 60, "FreeCrystal": 60}, "Barn": {"BarnCapacity": 2, "BarnItemList": []},
@@ -226,16 +227,16 @@ TEST_F(FirstDays, DoNotAskTwiceWhoInvitedThePlayer) {
   EXPECT_FALSE(Find("InvitationCodeWidget"));
 }
 
-// Two crystals are for the feed. Those for the milk are a gift.
+// The player's two crystals pay for the feed. Those for the milk are the reward of the lesson on feeding.
 TEST_F(FirstDays, EndWithMilk) {
   EnterAfter(OpenInvitationCodeWidget, R"("AvatarLevel": {"Level": 6, "Exp": 365, "RewardLevel": 6},
       "AvatarMoney": {"Coin": 2000, "Crystal": 2, "FreeCrystal": 2},
       "Silo": {"SiloItemList": [{"SiloItemRef": 50003, "SiloItemCount": 4}, {"SiloItemRef": 20101, "SiloItemCount": 3}]})");
   Follow(BuyRanch);
-  // While it is built the player has time for other things.
+  // The player can do other things while the ranch is being built.
   ExpectFree();
   Skip(600);
-  // It lies there as a present, to which the next lesson leads.
+  // The finished ranch looks like a present. The next lesson leads the player there.
   Follow(BuyLivestock);
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
   Follow(ProduceFeed);
@@ -254,7 +255,7 @@ TEST_F(FirstDays, EndWithMilk) {
   ExpectFree();
 }
 
-// A ranch can wait until there is money for it, and so can whoever has none.
+// The lesson on the ranch waits until the player has money. Until then the player can move freely.
 TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoom) {
   SignInAsGuest(fmt::format(R"({{"Player": {{{}}}}})", kPoor));
   WaitFor("Random");
@@ -268,7 +269,7 @@ TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoom) {
   ExpectFree();
 }
 
-// They hear of everything else.
+// The lessons that need neither money nor room are still given.
 TEST_F(FirstDays, HoldNobodyWithoutMoneyAndRoomLater) {
   EnterAfter(GatherMilk, kPoor);
   FollowAll();

@@ -89,7 +89,7 @@ TEST_F(LaterDays, BringNewLand) {
   ExpectFree();
 }
 
-// Whoever lacks the tools hears of other things first.
+// A player without the tools for new land gets the other lessons first.
 TEST_F(LaterDays, LetNewLandWaitForItsTools) {
   EnterAfter(Fishing, R"("AvatarLevel": {"Level": 9, "RewardLevel": 9}, "FieldPoint": 40)");
   FollowAll();
@@ -123,14 +123,14 @@ TEST_F(LaterDays, BringTheCapeBehindTheRailroad) {
   ExpectFree();
 }
 
-// The first in the list has somebody to follow already.
+// The first elf in the list already follows somebody.
 TEST_F(LaterDays, BringElves) {
   EnterAfter(Puzzle, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15}, "ElfList": [
       {"Id": 4, "Name": "Ripple", "Level": 1, "Rarity": 3, "ActionModel": "Elf_Ember", "MasterId": 1, "NextSeekAt": "now",
        "NextFeedPutAt": "now"},
       {"Id": 5, "Name": "Ember", "Level": 1, "Rarity": 1, "ActionModel": "Elf_Ember", "NextSeekAt": "now",
        "NextFeedPutAt": "now"}])");
-  // The menu closes under the player's finger.
+  // The menu closes just before the player touches it.
   FollowUntil([] { return MainHUDWidget::Find() && MainHUDWidget::Find()->GetSubMenu()->IsToggleOn(); });
   MainHUDWidget::SetDirtyView();
   Follow(PetReal);
@@ -147,7 +147,7 @@ TEST_F(LaterDays, BringHiredHands) {
       {"MasterId": 1, "Name": "Hollis", "masterType": "MasterFree", "Rarity": 1, "Element": "Wood", "Level": 2,
        "Vit": 30, "LastRefreshVitAt": "now", "MountingsList": [100026, 2, 110001, 111001], "SkillList": [2001],
        "Attr_1": 9, "Attr_2": 7, "Attr_3": 8, "Attr_4": 10, "Attr_5": 6, "Attr_6": 5}])");
-  // Marked as open and put away, as other lessons leave it.
+  // The menu is marked as open but hidden, as other lessons leave it.
   MainHUDWidget::Find()->GetSubMenu()->Toggle();
   MainHUDWidget::Find()->GetSubMenu()->Hide();
   Follow(Master);
@@ -158,7 +158,7 @@ TEST_F(LaterDays, BringHiredHands) {
   ExpectFree();
 }
 
-// With stardust of another kind than the first.
+// The player has no plain stardust, only the second kind.
 TEST_F(LaterDays, BringAStar) {
   EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
       "AvatarMoney": {"Coin": 100, "Crystal": 200, "FreeCrystal": 200},
@@ -170,7 +170,7 @@ TEST_F(LaterDays, BringAStar) {
   ExpectFree();
 }
 
-// The lake's own dust is as good as any other.
+// The player has only the third kind of stardust. The lesson accepts any.
 TEST_F(LaterDays, BringAStarWithBlueDust) {
   EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
       "TicketList": [{"TicketRef": 7002, "Count": 1, "CreatedAt": "now"}],
@@ -180,7 +180,7 @@ TEST_F(LaterDays, BringAStarWithBlueDust) {
   EXPECT_EQ(servers->CountOf("FarmCropCollectReq"), 1);
 }
 
-// It has got another powder already, and costs nothing to hurry.
+// This star seed was sown before, with another kind of stardust. The lesson ripens it at no cost.
 TEST_F(LaterDays, RipenAStarThatWasSownBefore) {
   EnterAfter(GardenPartyInfo, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12},
       "AvatarMoney": {"Coin": 100, "Crystal": 0, "FreeCrystal": 0},

@@ -25,7 +25,7 @@ namespace {
 
 using engine::SceneObject;
 
-// Somebody for whom the lessons are over, with levels and a full purse, but with nothing done yet.
+// A player who has finished the lessons, with levels and much money, but without any finished quests.
 class MainStory : public NewPlayer {
  protected:
   static constexpr std::int32_t kCarrot = 50001, kBread = 20120, kWheat = 20101, kLantern = 54041, kGazebo = 41007,
@@ -60,7 +60,7 @@ class MainStory : public NewPlayer {
   static SceneObject* Villager(std::int32_t id) { return NPCManager::Instance().GetNPC(id)->object; }
   static const MainQuestData& Quest() { return *QuestManager::Instance().MainQuestData; }
 
-  // The quest's picture leads to whom or what it is about.
+  // Touches the quest's icon, which shows the way to the person or thing that the quest is about.
   void FollowTheQuest() {
     WaitUntilFree();
     Touch("Slots/Main/Icon");
@@ -78,7 +78,7 @@ class MainStory : public NewPlayer {
     Touch("Target Action Widget/QuestTalk");
   }
 
-  // Which is what it asks for.
+  // Talks to the villager, which completes this quest's task.
   void TellOfTheQuest(std::int32_t villager) {
     TalkAboutTheQuest(villager);
     ReadUntil("QuestButtons/0_Quest");
@@ -97,7 +97,7 @@ class MainStory : public NewPlayer {
     GoThere();
   }
 
-  // From the list of the quest's tasks to where the next one is done.
+  // Touches the quest's link to the place of its next task, and closes the menus that open there.
   void GoThere() {
     Touch("Quest Info Widget/ShortCut");
     Pass(1.5);
@@ -112,7 +112,7 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
-  // Whatever has grown there, and then carrots.
+  // Harvests all ripe crops, then sows and harvests carrots.
   void WorkTheFields() {
     std::vector<engine::Ref<SceneObject>> plots;
     std::map<std::int32_t, std::vector<engine::Ref<SceneObject>>> crops;
@@ -143,7 +143,7 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
-  // The first clothes that are given to the player.
+  // The hat is the first piece of clothing that the player gets as a present.
   void PutOnTheHat() {
     constexpr std::int32_t kStrawHat = 111001;
     Press("Profile/ForeFrame");
@@ -167,7 +167,7 @@ class MainStory : public NewPlayer {
     if (Find(closedTab)) Press(closedTab);
   }
 
-  // Pulls the catalogue on until the card is there.
+  // Scrolls the catalogue until the card is in sight.
   engine::Vector2 FindCard(std::int32_t design) {
     constexpr float kHeight = 110, kRightEdge = 1080;
     for (int pulls = 0; pulls < 8; pulls++) {
@@ -180,10 +180,11 @@ class MainStory : public NewPlayer {
     return PointOf(Shown<PropSelectWidget>().FindSlot(design));
   }
 
-  // From the catalogue onto the cells.
+  // Drags a card from the catalogue onto the cell, and confirms the place.
   void Place(int tab, std::int32_t design, GridPos cell, const char* request) {
     WalkTo({static_cast<float>(cell.gridX), static_cast<float>(cell.gridY)});
-    Drag(engine::Vector2(640, 280), engine::Vector2(640, 380));  // the catalogue covers the lower half
+    // Moves the cell up, because the catalogue covers the lower half of the screen.
+    Drag(engine::Vector2(640, 280), engine::Vector2(640, 380));
     WaitUntilFree();
     OpenCatalogue(tab);
     engine::Vector2 card = FindCard(design);
@@ -215,7 +216,7 @@ class MainStory : public NewPlayer {
     WaitFor("Board Order Widget");
     Pass(1.5);
     Look("orders");
-    std::string deliver = std::to_string(nth + 1) + "/Deliver";  // the first slot is for special ones
+    std::string deliver = std::to_string(nth + 1) + "/Deliver";  // the first slot is for special orders
     if (nth == 3) Drag(engine::Vector2(900, 350), engine::Vector2(500, 350));
     Pass(1);
     Touch(deliver);
@@ -232,7 +233,8 @@ class MainStory : public NewPlayer {
 
   void OpenShop() {
     FollowTheQuest();
-    Touch("Quest Info Widget/ShortCut");  // to a house that is still boarded up, and offered to be built
+    // The quest's link leads to a building that is still boarded up, and the game offers to open it.
+    Touch("Quest Info Widget/ShortCut");
     WaitFor("Building Open Widget");
     Pass(1);
     Look("build");
@@ -241,7 +243,7 @@ class MainStory : public NewPlayer {
     WaitUntilFree();
   }
 
-  // The bakery is the next workshop that is built.
+  // `bakery` is the number that the next workshop gets.
   void PlayToTheEnd(int bakery) {
     Accept(20000, kFenwick);
     WorkTheFields();
@@ -291,7 +293,7 @@ class MainStory : public NewPlayer {
     TakeReward();
     GoOut();
 
-    // The quest asks for 60 points of prosperity, the workshop for 100.
+    // The previous quest needed only 60 field points, but the next workshop needs 100.
     Place(PropSelectWidget::TabArtifactShop, kGazebo, {14, 10}, "FieldDecoAddReq");
     Place(PropSelectWidget::TabFactory, 30006, {-10, 13}, "FactoryAddReq");
     FinishSite({IdentifierType::Factory, bakery + 1}, "FactoryCompleteReq");
@@ -318,7 +320,7 @@ TEST_F(MainStory, IsPlayedToItsEndByTheNeighbourToo) {
                                                            {"BarnItemRef": 55005, "BarnItemCount": 5}]}}}})");
   SignInAsNeighbour();
   WaitUntilFree();
-  Skip(3600);  // until his fields are ripe
+  Skip(3600);  // until the neighbour's fields are ripe
   PlayToTheEnd(1);
 }
 

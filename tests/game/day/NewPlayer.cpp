@@ -51,7 +51,8 @@ SceneObject* ThingAt(Vector2 point) {
 
 bool IsFreeGround(Vector2 point) { return IsOverTown(point) && !ThingAt(point); }
 
-// The point of the screen over the free cell that is nearest to the goal, after so many that are left out.
+// Returns the point on the screen of the free cell that is nearest to the goal. Skips the first `leftOut` cells, which
+// were tried in vain.
 std::optional<Vector2> NextStep(Vector2 from, Vector2 goal, int leftOut) {
   constexpr int kSight = 8;
   std::vector<Vector2> cells;
@@ -80,7 +81,8 @@ NewPlayer::NewPlayer() {
 void NewPlayer::Look(const std::string& name, Line line) {
   static const std::regex kKeyOrGap(R"([A-Za-z]{2}_[A-Za-z0-9]|\{\$?\d?\})");
   StartedGame::LoadAll();
-  if (std::getenv("KIVRA_PICTURES")) engine::Display::OpenOffScreen();  // name tags go by what was drawn
+  // Name tags are shown only for people who were drawn.
+  if (std::getenv("KIVRA_PICTURES")) engine::Display::OpenOffScreen();
   Pass(0.03);
   std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
   Picture(fmt::format("{:.8}-{:02}-{}", test, ++looks_, name));
@@ -122,7 +124,7 @@ void NewPlayer::Stroke(const Place& button, const std::vector<engine::Ref<SceneO
   finger.Press(from);
   finger.Move(from + Vector2(0, -70), 0.15);
   for (const auto& thing : things) {
-    // Animals do not stand still, and stand before each other.
+    // Animals move and hide each other, so the finger goes around each one.
     for (double seconds : {0.2, 0.05, 0.05}) finger.Move(OnScreen(thing->Position() + Vector3::Up() * 0.3f), seconds);
     for (Vector2 aside : {Vector2(-24, 12), Vector2(0, 30), Vector2(24, 12)}) {
       finger.Move(OnScreen(thing->Position() + Vector3::Up() * 0.3f) + aside, 0.05);
@@ -139,7 +141,7 @@ void NewPlayer::TurnTo(const Vector3& place, Line line) {
     way = way * std::min(1.f, 200 / engine::Distance(OnScreen(place), middle));
     finger.Press(middle - way / 2);
     finger.Move(middle + way / 2, 0.15);
-    Pass(0.15);  // or the view would glide on
+    Pass(0.15);  // rests, or the view would glide on
     finger.Release();
     Pass(0.2);
   }
@@ -179,7 +181,7 @@ void NewPlayer::WaitUntilFree(Line line) {
     auto isAnswerable = [] { return Find("Level Up Widget/Okay") || Find(kNoFilm); };
     WaitUntil([&] { return UIManager::Instance().IsBasicState() || isAnswerable(); }, kPatience, line);
     Pass(0.3);
-    // A finger that was meant for the ground has found a reward on the order board.
+    // A tap that was meant for the ground has hit a reward on the order board, which offers an advert.
     if (Find(kNoFilm)) {
       Press(kNoFilm, line);
       continue;
@@ -267,7 +269,7 @@ void NewPlayer::GoOut() {
   WaitUntilFree();
   Pass(1);
   auto* exit = SceneHelper::FindExitWarp();
-  // From the far end of a long room one has to come nearer first.
+  // At the far end of a long room the exit is out of sight, so the player first walks towards it.
   for (int steps = 0; steps < 4 && OnScreen(exit->object->Position()).y < 20; steps++) {
     Tap(Vector2(ScreenSize().x / 2, 60));
     Pass(2);

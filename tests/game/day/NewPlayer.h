@@ -8,41 +8,41 @@
 
 class PlayerCharacter;
 
-// Somebody who has only a finger and their eyes: they walk wherever they go, and ask the game nothing but where things
-// are. The screen is 1280x720 unless KIVRA_SCREEN says otherwise, as in KIVRA_SCREEN=960x720.
+// Plays like a person with one finger: walks everywhere, and asks the game only where things are. The screen is
+// 1280x720 unless KIVRA_SCREEN sets another size, as in KIVRA_SCREEN=960x720.
 class NewPlayer : public PlayedTown {
  protected:
   NewPlayer();
 
-  // Leaves a numbered picture, and expects that no label shows a text's key or an unfilled place.
+  // Saves a numbered picture, and expects that no label shows a text's key or an unfilled placeholder.
   void Look(const std::string& name, Line line = Line::current());
 
-  // Touches, and lets what opens or closes come to rest.
+  // Touches the button, and waits until the screens have opened or closed.
   void Press(const std::string& button, Line line = Line::current());
   void PressAt(const Place& place, Line line = Line::current());
-  // A finger is wide, and takes what stands in front: this is where it gets that thing of the town.
+  // Returns a point where a touch reaches this thing of the town, and not another one in front of it.
   engine::Vector2 Aim(const engine::SceneObject* thing, Line line = Line::current());
   void ChooseFromMenu(const std::string& entry, Line line = Line::current());
-  // Pulls a button out of its menu and over these things of the town.
+  // Drags a button out of its menu and over these things of the town.
   void Stroke(const Place& button, const std::vector<engine::Ref<engine::SceneObject>>& things,
               Line line = Line::current());
   // Drags the town until the place is in the middle of the screen.
   void TurnTo(const engine::Vector3& place, Line line = Line::current());
-  // Taps free ground, again and again, until the player is there.
+  // Taps free ground repeatedly until the player has arrived.
   void WalkTo(engine::Vector2 goal, Line line = Line::current());
   void WalkUpTo(const engine::SceneObject* thing, Line line = Line::current());
-  // Until nothing is open. A new level, which may come after any deed, is celebrated on the way.
+  // Waits until no screen is open. Closes the celebration of a new level, which can come at any time.
   void WaitUntilFree(Line line = Line::current());
-  // Reads on until that part of the dialogue box shows.
+  // Turns the pages of the dialogue until this part of it is shown.
   void ReadUntil(const std::string& part, Line line = Line::current());
 
-  // What everybody does, each with their finger.
+  // Common tasks, played with the finger.
   void Sow(std::int32_t seed, const std::vector<engine::Ref<engine::SceneObject>>& plots);
   void Harvest(std::int32_t crop, const std::vector<engine::Ref<engine::SceneObject>>& plots);
-  // One after the other. Takes what is ready first: that makes room in the queue.
+  // Makes the products one after the other. Collects finished ones first, to make room in the queue.
   void Make(std::int32_t recipe, int factoryNo, int count = 1);
   void GoInto(const InstanceID& building);
-  void GoThroughDoor(const InstanceID& building);  // of one that is in view already
+  void GoThroughDoor(const InstanceID& building);  // the building has to be in sight
   void GoOut();
 
   static int Stock(std::int32_t stuff);

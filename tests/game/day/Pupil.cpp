@@ -59,7 +59,7 @@ std::vector<engine::Ref<SceneObject>> AllShellfish() {
   return found;
 }
 
-// An arrow that has opened leaves the picture and the name of its button to be seen.
+// Returns whether the opened arrow covers the button's picture and name.
 bool Covers(const SceneObject& arrow, const SceneObject& button) {
   auto* picture = arrow.At<engine::Widget>("Child/Anim/Arrow");
   auto* own = button.GetComponent<engine::Widget>();
@@ -90,7 +90,7 @@ bool Pupil::IsOver(std::int32_t lesson) {
   const auto& current = Me().Tutorial;
   auto design = Designs().Tutorial->Item(lesson);
   bool isInLine = design && design->TutorialType() == 0;
-  // The main line may have gone on without it.
+  // The main line of lessons may have gone on without this one.
   auto isOpen = [lesson](const auto& known) {
     return known->TutorialRef() == lesson && known->State() != Kivra::TutorialState::Closed;
   };
@@ -140,7 +140,7 @@ std::string Pupil::WhatIsShown() {
 void Pupil::ExpectFree(Line line) {
   WaitUntil([] { return UIManager::Instance().GetCurrentState() == UIState::Normal; }, 60, line);
   WalkTo(Player().currentPosition + Vector2(3, 3), line);
-  // The HUD has caught up.
+  // Waits until the HUD shows the latest experience.
   WaitUntil([] { return Me().Stat->FxExp >= Me().Stat->Exp(); }, 10, line);
   MainHUDWidget* hud = MainHUDWidget::Find();
   EXPECT_EQ(hud->GetTopMenu()->GetLoginEventTarget()->IsActive(), hud->HasAnyEvent());
@@ -156,7 +156,7 @@ bool Pupil::Obey() {
   return TellName() || Decline() || ReadOn() || DragAlong() || ReelIn() || TouchWhatTheArrowMeans() || LeaveScreen();
 }
 
-// One that no lesson says anything about.
+// Closes a screen that belongs to no lesson.
 bool Pupil::LeaveScreen() {
   if (UIManager::Instance().GetCurrentState() != UIState::GUIView) return false;
   Think(1);
@@ -181,7 +181,7 @@ bool Pupil::TellName() {
 
 bool Pupil::Decline() {
   for (const char* answer : {"RouletteChallengeWidget/Deny", "Message Widget/B1/Yes"}) {
-    // Whoever says yes to a wallet is led out of the game.
+    // Accepting a wallet would lead the player out of the game.
     if (!engine::Finger::FindReachable(answer) || IsWritten("Tokens lie in a wallet")) continue;
     Think(1);
     Note("invitation");
@@ -213,7 +213,7 @@ bool Pupil::ReadOn() {
 bool Pupil::DragAlong() {
   auto hands = AllActive<FingerWidget>();
   if (hands.empty() || !hands[0]->target) return false;
-  // Who has been missed still has milk when the others are hungry again.
+  // Gathering comes before feeding: an animal that was missed still has milk when the others are hungry again.
   constexpr std::pair<const char*, std::vector<engine::Ref<SceneObject>> (*)()> kTools[] = {
       {"FarmHarvest", AllPlots},
       {"RanchGather", AllAnimals},
@@ -235,7 +235,8 @@ bool Pupil::DragAlong() {
     return true;
   }
   if (SceneObject* water = Find("Fishing Rod Widget") ? Find("FX_TargetFishingA01") : nullptr) {
-    if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
+    // The hand shows the goal now, not the button.
+    if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;
     Think(1);
     Note("float");
     if (button) Drag(button.Get(), OnScreen(water->Position()), 0.6);
@@ -244,7 +245,8 @@ bool Pupil::DragAlong() {
   bool isCard = Find("PropSelect Widget") || Find("Place Indoor Widget"),
        isSeed = !isCard && Find("Crop Seed Widget") != nullptr;
   if (!isSeed && !isCard) return false;
-  if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;  // it is on its way
+  // The hand shows the goal now, not the button.
+  if (!button->GetComponentInParent<engine::InterfaceRoot>(true)) return false;
   Think(1);
   Note(isSeed ? "sow" : "catalogue");
   if (!button) return true;
@@ -270,7 +272,7 @@ bool Pupil::DragAlong() {
   return true;
 }
 
-// Held until the fish pulls, as they are told.
+// Holds the reel until the fish pulls, as the lesson says.
 bool Pupil::ReelIn() {
   constexpr const char* kReel = "Pond Fishing Reel Widget/Base";
   if (!engine::Finger::FindReachable(kReel) || !Find("Touch Arrow Surface Widget")) return false;
@@ -288,7 +290,7 @@ bool Pupil::ReelIn() {
 }
 
 bool Pupil::TouchWhatTheArrowMeans() {
-  if (Find("Pond Fishing Reel Widget") && Find("Touch Arrow Surface Widget")) return false;  // it has no bite yet
+  if (Find("Pond Fishing Reel Widget") && Find("Touch Arrow Surface Widget")) return false;  // no fish has bitten yet
   auto isLeaving = [] { return SceneHelper::FindSceneTransition() != nullptr; };
   if (isLeaving()) return false;
   if (SceneObject* arrow = Find("Touch Arrow Surface Widget")) {
@@ -311,7 +313,7 @@ bool Pupil::TouchWhatTheArrowMeans() {
     if (!target) return true;
     Note("town-" + target->Name());
     if (isCovered() || !Find("Touch Arrow Back Widget") || isLeaving()) return true;
-    // The way out of a room is a mark on the floor.
+    // In a room, the arrow points at a mark on the floor in front of the exit.
     if (SceneObject* mark = Find("FX_TargetFishingA01")) {
       Tap(mark);
     } else if (target) {

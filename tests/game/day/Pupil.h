@@ -2,8 +2,8 @@
 
 #include "tests/game/day/NewPlayer.h"
 
-// Somebody who does what a lesson shows, and nothing else: reads on, touches what the arrow points at, and drags what
-// the hand drags to where it drags it.
+// A player who only does what a lesson shows: reads on, touches what the arrow points at, and drags things as the hand
+// shows.
 class Pupil : public NewPlayer {
  protected:
   enum Lesson {
@@ -47,29 +47,29 @@ class Pupil : public NewPlayer {
     StarSeedCrop = 4104
   };
 
-  // Who has come so far, with these things besides.
+  // Enters the town as a player who has finished the lessons up to this one. `player` and `town` add to their data.
   void EnterAfter(Lesson lesson, const std::string& player, const std::string& town = "");
-  // Until the lesson of that number is over. Each new step is looked at.
+  // Plays until the lesson of that number is over, with a picture of each new step.
   void Follow(std::int32_t lesson, Line line = Line::current());
   static bool IsOver(std::int32_t lesson);
   void FollowUntil(const std::function<bool()>& isOver, Line line = Line::current());
-  // Until no lesson is left for today.
+  // Plays until no lesson is left for now.
   void FollowAll(Line line = Line::current());
-  // Comes before each look at what the lesson shows.
+  // Called each time before the player looks at what the lesson shows.
   virtual void Interfere() {}
-  // What the arrow or the hand shows now; empty when there is none.
+  // Returns what the arrow or the hand points at, or an empty string if neither is shown.
   static std::string WhatIsShown();
-  // Nothing holds the player: a tap on the ground moves them.
+  // Expects that no lesson holds the player: a tap on the ground moves them.
   void ExpectFree(Line line = Line::current());
 
-  // The seconds between a hint and the touch, by turns. Without any, as long as it takes to see what is meant.
+  // The seconds between a hint and the touch, used in turn. If empty, each kind of hint has its usual delay.
   std::vector<double> pace;
 
  private:
   void Think(double usual);
-  // Whether there was something to do.
+  // Does the next thing that is shown. Returns false if there was nothing to do.
   bool Obey();
-  bool Decline();  // an invitation to something else, or a word that wants no answer
+  bool Decline();  // declines an invitation, or closes a message that needs no answer
   bool ReadOn();
   bool TellName();
   bool DragAlong();

@@ -36,11 +36,11 @@ using engine::Vector2;
 
 namespace {
 
-// In every lesson, whenever something new is shown, each list is pulled to its end, a new level is celebrated, and a
-// guild lets the player in. And whatever the player does is refused once. Nobody is held, nor let go: that would stand
-// in the log.
+// Plays every lesson with trouble. Each time the lesson shows something new, all lists are scrolled to their end, a new
+// level is celebrated, and the player is told of a new guild. The servers refuse almost every kind of request once. No
+// lesson may get stuck or be put off, which the log would tell.
 //
-// A new lesson is one more row, and what it needs.
+// Add each new lesson to one of these tests, with the player's data that it needs.
 class TroubledLessons : public Pupil {
  protected:
   TroubledLessons() { situation = "Newcomer"; }
@@ -59,14 +59,14 @@ class TroubledLessons : public Pupil {
                begin.Town);
     FollowThrough(lessons, line);
   }
-  // By who is in the town already.
+  // Plays the lessons in the town that is already open.
   void FollowThrough(std::initializer_list<Lesson> lessons, Line line = Line::current()) {
     RefuseOnce();
     for (Lesson lesson : lessons) {
       met_.clear();
       Follow(lesson, line);
     }
-    // Each stays, or comes again, until the player has answered it.
+    // Each celebration stays, or comes again, until the player has closed it.
     FollowUntil([this] { return levelsCelebrated >= celebrations_; }, line);
     for (const std::string& complaint : TakeComplaints()) {
       if (complaint.find("Result") == complaint.npos) ADD_FAILURE() << complaint;
@@ -75,7 +75,7 @@ class TroubledLessons : public Pupil {
 
   void Interfere() override {
     hasSeenMatch |= Find("IndividualRankingMatchWidget") != nullptr;
-    // Also when nothing is shown yet, and everybody is on their way.
+    // Makes trouble once for each thing that the lesson shows, and once when it shows nothing.
     if (!met_.insert(WhatIsShown()).second) return;
     for (auto* list : AllActive<engine::ScrollView>()) list->SetDragAmount(1, 1);
     celebrations_++;
@@ -92,7 +92,7 @@ class TroubledLessons : public Pupil {
   void RefuseOnce() {
     auto refused = std::make_shared<std::set<std::string_view>>();
     servers->Misbehave([refused](const engine::thrift::RecordType& answer) -> sandbox::Mischief {
-      // How far the lessons are is another matter.
+      // The requests that save the progress of lessons are not refused.
       bool isProgress = answer.ShortName().starts_with("TutorialSave");
       return isProgress || !refused->insert(answer.ShortName()).second ? sandbox::Mischief() : RefuseEverything(answer);
     });
@@ -127,8 +127,8 @@ TEST_F(TroubledLessons, OfTheWorkshops) {
        });
 }
 
-// Nine other kinds of furniture come before the wardrobe, and fifteen wares before the stall's free place. A tree
-// stands at the edge of where the ranch is to be.
+// The wardrobe comes after nine other kinds of furniture, and the stall's free place after fifteen wares. A tree stands
+// at the edge of the ranch's place.
 TEST_F(TroubledLessons, OfTheHouse) {
   std::string furniture, wares;
   for (int kind = 1; kind <= 9; kind++)
@@ -200,7 +200,7 @@ class OddMoments : public Pupil {
   OddMoments() { situation = "Newcomer"; }
   ~OddMoments() override { GameSetting::Instance().Tutorial = true; }
 
-  // As EnterAfter, and lessons begin only when they are let.
+  // Does the same as EnterAfter(), but no lesson begins until LetLessonsBegin() is called.
   void EnterInPeace(Lesson lesson, const std::string& player, const std::string& town = "") {
     GameSetting::Instance().Tutorial = false;
     EnterAfter(lesson, player, town);
@@ -216,7 +216,7 @@ constexpr const char* kBaker = R"("AvatarLevel": {"Level": 2, "RewardLevel": 2},
 constexpr const char* kCartwright = R"("AvatarLevel": {"Level": 4, "RewardLevel": 4}, "AvatarMoney": {"Coin": 60},
     "Barn": {"BarnItemList": [{"BarnItemRef": 55002, "BarnItemCount": 1}]})";
 
-// A swing, a bench and a drum.
+// The player sits on a swing, on a bench or at a drum when the lesson begins.
 class Seats : public OddMoments, public testing::WithParamInterface<InstanceID> {};
 
 TEST_P(Seats, AreLeftForALesson) {
@@ -239,7 +239,7 @@ INSTANTIATE_TEST_SUITE_P(OddMoments, Seats,
                                          InstanceID{IdentifierType::Facility, 2},
                                          InstanceID{IdentifierType::FieldDeco, 1}));
 
-// The lesson is given outside.
+// The lesson takes place outdoors, but the player is about to enter a house.
 TEST_F(OddMoments, BeginOnTheWayToADoor) {
   EnterInPeace(Quest, kBaker);
   engine::SceneObject* house = BuildingManager::Instance().FindHouse()->GetSceneObject();
@@ -252,7 +252,7 @@ TEST_F(OddMoments, BeginOnTheWayToADoor) {
   EXPECT_TRUE(DataManager::Instance().IsOutdoor());
 }
 
-// Whoever touches twice, to be sure, stops for a moment when the menu has just gone. It is a long way there.
+// The second touch, after the menu has closed, stops the player for a moment on the long way to the door.
 TEST_F(OddMoments, LeadThroughADoorThatIsTouchedTwice) {
   EnterAfter(OrderBoard, kCartwright);
   Follow(FieldDeco);
@@ -270,7 +270,7 @@ constexpr const char* kRancher = R"("AvatarLevel": {"Level": 6, "RewardLevel": 6
 constexpr const char* kNewRanch = R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1,
     "Pos": {"X": 1, "Y": 13}, "Direction": "South", "State": "WaitForBuild", "BuildAt": "now+00:10:00"}])";
 
-// The hammer is touched in the moment in which the ranch is built, and meets the lesson.
+// The player touches the hammer at the moment when the ranch is finished and the lesson begins.
 TEST_F(OddMoments, BeginUnderAQuickFinger) {
   EnterAfter(BuyRanch, kRancher, kNewRanch);
   ExpectFree();
@@ -281,7 +281,7 @@ TEST_F(OddMoments, BeginUnderAQuickFinger) {
   Follow(BuyLivestock);
 }
 
-// What is said of a growing crop has no button but the one to pay. It is no matter of the lesson.
+// The only button of a growing crop's screen spends crystals. The lesson must not need it.
 TEST_F(OddMoments, BeginWhileThePlayerLooksAtACrop) {
   EnterInPeace(Quest, kBaker, R"("FarmList": {"FarmNo=1": {"CropRef": 50003, "GrowAt": "now+05:00:00"}})");
   engine::Ref<engine::SceneObject> plot = Find(InstanceID{IdentifierType::Farm, 1});
@@ -293,7 +293,7 @@ TEST_F(OddMoments, BeginWhileThePlayerLooksAtACrop) {
   EXPECT_EQ(servers->CountOf("FarmCropFinishNowReq"), 0);
 }
 
-// Whoever closes a celebration in the first second takes the mark out of the water.
+// Closing a celebration within its first second removes the mark from the water.
 TEST_F(OddMoments, MarkTheWaterAgain) {
   EnterAfter(GatherMilk, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7})");
   FollowUntil([] { return Find("FX_TargetFishingA01") != nullptr; });
@@ -302,7 +302,7 @@ TEST_F(OddMoments, MarkTheWaterAgain) {
   EXPECT_EQ(servers->CountOf("FishingReq"), 1);
 }
 
-// Whoever has looked at the hand for minutes and touches something sees it once more.
+// The hand disappears after some minutes. It must come back when the player touches the screen.
 TEST_F(OddMoments, ShowAgainWhatToDo) {
   EnterAfter(Quest, kBaker);
   auto showsHand = [] { return Find("Finger Widget") != nullptr; };
@@ -314,7 +314,7 @@ TEST_F(OddMoments, ShowAgainWhatToDo) {
   Follow(BuyBakery);
 }
 
-// The ranch is built while the player looks through the catalogue. A lesson under it could not be learnt.
+// The ranch is finished while the player looks through the catalogue. The lesson must not begin under that screen.
 TEST_F(OddMoments, LetThePlayerFinish) {
   EnterAfter(BuyRanch, kRancher, kNewRanch);
   Press("FieldDeco");
@@ -323,7 +323,7 @@ TEST_F(OddMoments, LetThePlayerFinish) {
   Press("PropSelect Widget/Tabs/0");
   Look("catalogue");
   EXPECT_FALSE(CutsceneManager::Instance().IsPlaying());
-  // Nor is anything taken out of the player's hand.
+  // The lesson must not begin either while the player is placing something.
   Vector2 card = PointOf(Shown<PropSelectWidget>().FindSlot(1009));
   finger.Press(card);
   finger.Move(card + Vector2(0, 120));
@@ -339,7 +339,7 @@ TEST_F(OddMoments, LetThePlayerFinish) {
   EXPECT_EQ(DataManager::Instance().Livestocks.size(), 3u);
 }
 
-// Nothing that lies open in the town hides what the lesson leads to.
+// The seed menu that is open in town must not hide what the lesson shows.
 TEST_F(OddMoments, BeginWhileThePlayerChoosesASeed) {
   EnterAfter(BuyRanch, kRancher, fmt::format(R"({}, "FarmList": {{"FarmNo=1": {{"CropRef": 0}}}})", kNewRanch));
   engine::Ref<engine::SceneObject> plot = Find(InstanceID{IdentifierType::Farm, 1});
@@ -350,7 +350,7 @@ TEST_F(OddMoments, BeginWhileThePlayerChoosesASeed) {
   Follow(BuyLivestock);
 }
 
-// What is missing leads from the stall to the shop, in the middle of a talk.
+// In the middle of a dialogue at the stall, the shop opens because the player lacks crystals.
 TEST_F(OddMoments, GoOnWhenTheShopTakesOver) {
   EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
   FollowUntil([] { return Find("RoadShop Widget") && Find("Dialog Widget"); });
@@ -359,7 +359,7 @@ TEST_F(OddMoments, GoOnWhenTheShopTakesOver) {
   Follow(RoadShop);
 }
 
-// Nobody stands in a yard, nor on the other's toes.
+// The teacher and the player must not stand inside a ranch, nor on the same place.
 TEST_F(OddMoments, MeetBesideWhatIsBuilt) {
   EnterAfter(Quest, kBaker, R"("RanchList": [{"RanchNo": 1, "RanchRef": 1008, "TownRef": 1,
       "Pos": {"X": -14, "Y": 13}, "Direction": "South", "State": "Normal", "LivestockList": []}])");
@@ -374,7 +374,7 @@ TEST_F(OddMoments, MeetBesideWhatIsBuilt) {
   Follow(BuyBakery);
 }
 
-// Whoever thinks better of it is shown the way once more.
+// A player who cancels the placement is shown again what to do.
 TEST_F(OddMoments, TakeBackWhatIsHeld) {
   EnterAfter(Quest, kBaker);
   FollowUntil([] { return Find("MoveOutdoor Widget/Cancel") != nullptr; });
@@ -383,7 +383,7 @@ TEST_F(OddMoments, TakeBackWhatIsHeld) {
   Follow(BuyBakery);
 }
 
-// There were no crystals to hurry its workers.
+// The bakery is finished but not opened yet, because the player had no crystals to speed it up.
 TEST_F(OddMoments, UnwrapTheBakery) {
   EnterAfter(BuyBakery, R"("AvatarLevel": {"Level": 2, "RewardLevel": 2},
                            "Silo": {"SiloItemList": [{"SiloItemRef": 20101, "SiloItemCount": 20}]})",
@@ -393,8 +393,8 @@ TEST_F(OddMoments, UnwrapTheBakery) {
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 1);
 }
 
-// The hammer is touched while the buttons make room for the first talk. The lesson waits for whoever looks on, and the
-// catalogue closes as ever.
+// The player touches the hammer while the HUD's buttons are being hidden for the first dialogue. The lesson waits, and
+// the catalogue can still be closed.
 TEST_F(OddMoments, LeaveTheCatalogue) {
   for (bool isByKey : {false, true}) {
     EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
@@ -413,7 +413,7 @@ TEST_F(OddMoments, LeaveTheCatalogue) {
   }
 }
 
-// The corn still stands in the field, and there are no crystals to hurry anything.
+// The corn for the feed still grows, and the player has no crystals to speed anything up.
 TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
   EnterAfter(
       BuyLivestock,
@@ -426,16 +426,16 @@ TEST_F(OddMoments, WaitForWhatTheCowsNeed) {
   ExpectFree();
   EXPECT_FALSE(IsOver(ProduceFeed));
 
-  // Who comes back to a lesson that still waits has all buttons.
+  // A player who signs in while the lesson still waits sees all buttons.
   SignInAgain();
   Pass(10);
   Look("all-buttons");
   EXPECT_TRUE(Find("Header/LoginEvent"));
 }
 
-// There is just enough for the recipe or the order, and none on the fields.
+// The player has just enough seeds for the lesson's recipe or order. The lesson must not use them up.
 struct Scarcity {
-  int Before, Level;  // the lesson
+  int Before, Level;  // the last finished lesson, and the player's level
   const char *Silo, *Player;
 };
 class LastSeeds : public OddMoments, public testing::WithParamInterface<Scarcity> {};
@@ -468,7 +468,7 @@ INSTANTIATE_TEST_SUITE_P(OddMoments, LastSeeds,
                                          {"SiloItemRef": 20101, "SiloItemCount": 3})",
                                                   kCrystals}));
 
-// Whoever does not care for cows hears of other things after a while. The corn brings the cows' lessons back.
+// A player who cannot feed the cows gets other lessons after a while. The cows' lessons come back when there is corn.
 TEST_F(OddMoments, GoOnWithoutTheCows) {
   EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7},
                  "AvatarMoney": {"Coin": 0, "Crystal": 20, "FreeCrystal": 20},
@@ -500,7 +500,7 @@ TEST_F(OddMoments, GoOnWithoutTheCows) {
   EXPECT_TRUE(IsOver(FeedLivestock));
 }
 
-// A few minutes in the morning, and a few in the evening, which begins where the last visit has ended.
+// The player visits twice for a few minutes. The second visit begins at the place where the first one ended.
 TEST_F(OddMoments, GoOnForWhoNeverStaysLong) {
   EnterAfter(BuyLivestock, R"("AvatarLevel": {"Level": 7, "RewardLevel": 7}, "AvatarMoney": {"Coin": 0})");
   for (int visit = 0; visit < 2; visit++) {
@@ -515,7 +515,7 @@ TEST_F(OddMoments, GoOnForWhoNeverStaysLong) {
   Follow(Fishing);
 }
 
-// Whatever comes up over a screen of the same depth can be answered, whichever of the two has the first name.
+// When two screens have the same depth, the latest one is on top, whatever their names are.
 TEST_F(OddMoments, LeaveTheLatestScreenToThePlayer) {
   EnterInPeace(Quest, kBaker);
   std::string screens[] = {"Account Widget", "Language Widget"};
@@ -531,14 +531,14 @@ TEST_F(OddMoments, LeaveTheLatestScreenToThePlayer) {
   }
 }
 
-// The watch does not take them for a circle.
+// The lesson repeats the same steps for each plot. It must not be mistaken for a lesson that is stuck.
 TEST_F(OddMoments, BuyManyPlotsInARow) {
   EnterAfter(SeedCrop, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12}, "AvatarMoney": {"Coin": 3000})");
   Follow(BuyFarm);
   EXPECT_EQ(DataManager::Instance().Farms.size(), 20u);
 }
 
-// The workers need two minutes for the cart, and the player leaves them to it.
+// The cart takes two minutes to build, and the player does not speed it up.
 TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   EnterAfter(OrderBoard, kCartwright);
   FollowUntil([] { return Find("UnderConstruction Widget") != nullptr; });
@@ -548,7 +548,7 @@ TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
 }
 
-// He has a quest to offer, for which he needs no sign while he teaches.
+// The teacher has a quest to offer. The sign for it is hidden while he teaches.
 TEST_F(OddMoments, GiveTheTeacherHisSignBack) {
   EnterAfter(Guild, R"("AvatarLevel": {"Level": 14, "RewardLevel": 14},
                        "MainQuest": {"MainQuestRef": 20006, "State": "Add"})");
@@ -564,7 +564,7 @@ TEST_F(OddMoments, GiveTheTeacherHisSignBack) {
   WaitUntil(hasSign);
 }
 
-// No two free cells lie side by side.
+// The room has no two free cells side by side.
 TEST_F(OddMoments, LeaveAFullRoomAsItIs) {
   std::string pieces;
   for (int cell = 0; cell < 25; cell += 2) {
@@ -579,7 +579,7 @@ TEST_F(OddMoments, LeaveAFullRoomAsItIs) {
   ExpectFree();
 }
 
-// The star seed is the last but one in its strip.
+// The star seed is the last but one in the seed menu.
 TEST_F(TroubledLessons, OfGoodCompany) {
   Take({.After = Puzzle, .Level = 16, .Player = R"("TicketList": [{"TicketRef": 7000, "Count": 3, "CreatedAt": "now"}],
             "Silo": {"SiloItemList": [
@@ -607,7 +607,8 @@ TEST_F(TroubledLessons, OfTheMatch) {
   Enter(R"({"Operators": {"Visitors": 0}, "Player": {"Tutorials": [
       {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
       {"TutorialRef": 3310, "State": "Closed"}, {"TutorialRef": 3440, "State": "Closed"}]}})");
-  // Where nothing is drawn, the player's mark takes them for out of sight, and lies over whoever they talk to.
+  // Nothing is drawn here, so the player's marker appears as if the player were out of sight. It would cover the person
+  // they talk to.
   Find("Avatar Locator Widget")->SetActive(false);
   FollowThrough({IndividualRanking});
   EXPECT_TRUE(hasSeenMatch);

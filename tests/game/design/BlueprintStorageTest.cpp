@@ -42,7 +42,7 @@ class LoadingTest : public BlueprintStorageTest {
     engine::Resources::SetLocal(world);
   }
   ~LoadingTest() override {
-    DesignTables();  // leaves nothing behind
+    DesignTables();  // empties the stores when it is destroyed
     Locale::Current().SetLanguage(Language::en);
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, nullptr);
     engine::Resources::SetLocal(nullptr);

@@ -17,8 +17,8 @@ namespace {
 
 using engine::Vector2;
 
-// The window brings in its events before anybody looks for touches, if it was opened before there was anything to
-// touch.
+// Opens a window before the town exists. Because of that, each frame reads the window's events before the game looks
+// for touches.
 struct WindowFirst {
   WindowFirst() {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -28,10 +28,10 @@ struct WindowFirst {
   static void Open() { engine::Window::Open("Kivra", 1280, 720); }
 };
 
-// On a slow computer a frame holds a whole movement of the mouse.
+// On a slow computer, a whole movement of the mouse can happen within one frame.
 class SlowFrames : protected WindowFirst, public PlayedFields {
  protected:
-  // What a hand does with the mouse, whose way it tells in small steps.
+  // Click() and the swipes note the events that a mouse sends, with many small steps on the way. Play() sends them.
   void Click(Vector2 point) {
     Note(SDL_MOUSEBUTTONDOWN, point, 0.06);
     Note(SDL_MOUSEBUTTONUP, point, 0.1);
@@ -48,10 +48,10 @@ class SlowFrames : protected WindowFirst, public PlayedFields {
     }
     Note(SDL_MOUSEBUTTONUP, way.back(), 0.2);
   }
-  // It does not wait for the pictures.
+  // Plays the noted events at this frame rate. The clock is turned by hand, so the test does not have to wait.
   void Play(int framesPerSecond) {
     Open();
-    // The press is also what brings the game back from another window.
+    // The window gets the focus first, as when the press brings the player back from another window.
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
@@ -142,7 +142,7 @@ TEST_F(SlowFrames, LetCardsBeDraggedOutOfTheCatalogue) {
   EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoor);
 }
 
-// Whatever lies under the mouse when it sets out is left alone.
+// A thing under the mouse must not react when a drag begins there.
 TEST_F(SlowFrames, LetTheTownBeDragged) {
   EnterAt({-1, 4});
   const struct {

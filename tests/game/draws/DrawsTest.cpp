@@ -28,7 +28,7 @@ class Draws : public PlayedTown {
     WaitFor("GachaWidget/List");
     Pass(0.6);
   }
-  // The row of that bag, scrolled into sight.
+  // Scrolls the list until this bag's row is in sight, and returns the row.
   engine::SceneObject* Row(const std::string& name) {
     auto* list = WaitFor("GachaWidget/List");
     for (int swipe = 0; swipe < 8; swipe++) {
@@ -55,7 +55,7 @@ TEST_F(Draws, AFreeCardThenAPaidOneThenTenForLess) {
   Tap(Row("Wishing chest")->At("Child/One"));
   WaitForAnswer("GachaNewPickReq");
   WaitFor("GachaNewPickWidget/Title");
-  PressBack();  // was meant for the list
+  PressBack();  // this comes too late to leave the list, and must not close the prize
   Pass(1.8);
   Picture("box");
   Pass(0.5);
@@ -68,7 +68,7 @@ TEST_F(Draws, AFreeCardThenAPaidOneThenTenForLess) {
   Touch("ButtonPanel/One");
   WaitForAnswer("GachaNewPickReq", 2);
   EXPECT_EQ(Me().Ticket->GetCount(4000), 29);
-  // Impatient touches pay once, and the box that is still open begins anew.
+  // Touching the button twice pays once, and starts the animation of the box again.
   Pass(3.1);
   Touch("ButtonPanel/Batch");
   Tap(WaitFor("ButtonPanel/Batch"));
@@ -90,7 +90,7 @@ TEST_F(Draws, AFreeCardThenAPaidOneThenTenForLess) {
   Pass(4.5);
   EXPECT_TRUE(Find("GachaNewPickWidget")) << "it has been paid for, also by who was back at the list";
 
-  // Nobody finds a card twice, nor loses one.
+  // After the next sign-in the player has the same cards and prizes.
   PressBack();
   Pass(1);
   EXPECT_FALSE(Find("GachaNewPickWidget"));
@@ -171,7 +171,7 @@ TEST_F(Draws, AnAdvertPaysForACard) {
 TEST_F(Draws, ATouchThatDrawsNothingLeavesTheButtons) {
   Enter(kTickets);
   OpenList();
-  // The price has changed meanwhile; the list tells the new one.
+  // The price changes while the list is open. The first attempt then draws nothing, but updates the list.
   auto* row = Row("Night market");
   EXPECT_EQ(TextIn(row->At("Child/One/Count")), "8");
   Skip(2.1 * 86400);

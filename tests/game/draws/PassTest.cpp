@@ -123,7 +123,7 @@ TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {
   Pass(1.5);
   EXPECT_TRUE(Find("Page/Lottery"));
 
-  // A late answer leaves alone what the player has gone on to.
+  // An answer that comes late must not disturb what the player is doing now.
   servers->Misbehave("GetBattleTicketGachaReq", {.Delay = 3});
   Touch("Lottery/One");
   PressBack();

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The store's.
+// The events' page of the store.
 using EventPage = PlayedEvents;
 
 TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
@@ -88,7 +88,7 @@ TEST_F(EventPage, TheFinestPacksComeAgainWithTheDayAndTheMonth) {
   for (auto [days, isMonthOver] : {std::pair(1, false), {30, true}}) {
     Skip(days * kDay);
     SignInAgain();
-    WaitUntil([] { return !IsFree(); });  // a new day has something to show first
+    WaitUntil([] { return !IsFree(); });  // the first sign-in of a day opens a screen by itself
     Pass(1);
     PressBack();
     Touch("Header/Shop");
@@ -169,10 +169,10 @@ TEST_F(EventPage, APackForRealMoneyCannotBeBought) {
   Picture("store-real-money");
 }
 
-// Three of them, one an hour.
+// A pack that was paid for gives three rewards, one an hour.
 class PaidRewards : public PlayedEvents {
  protected:
-  // The pack is delivered, and the store is open.
+  // Delivers the pack, takes it out of the box of deliveries and opens the store.
   void EnterWithPack(const std::string& saleEndAt) {
     Enter(R"({"Events": {"PeriodItemEventList": [{"PeriodItemEventRef": 521, "CoolTime": 60, "TurnQty": 3, "Heart": 5,
         "StartAt": "today", "EndAt": "today+35.00:00:00", "EventCategory": 1, "EventSort": 6, "SaleEndAt": ")" +
@@ -307,7 +307,7 @@ TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {
   Pass(0.5);
   Picture("exchange");
   EXPECT_EQ(TextOf("Exchanger/Coins/Value"), "12");
-  // What the match asks for has to be made.
+  // Goods that the delivery contest asks for cannot be bought here, because the player has to make them.
   auto offers = Find("Exchanger/Rows")->Children();
   EXPECT_FALSE(offers.at(4)->At<TButtonEnabler>("Button")->enableButton);
   for (int touch = 0; touch < 2; touch++) {

@@ -18,7 +18,7 @@ namespace {
 class Events : public PlayedEvents {
  protected:
   static double SecondsOfDay() { return engine::Clock::UtcNow().TimeOfDay().TotalSeconds(); }
-  // The day's first moment, in which the timers still wait.
+  // Turns the clock to midnight exactly, when the timers for the new day have not run yet.
   void ComeToMidnight() {
     Skip(kDay - SecondsOfDay() - 5);
     engine::Clock::Turn(kDay - SecondsOfDay());
@@ -60,7 +60,7 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   ExpectSameAfterSignIn();
 }
 
-// The offer of the second day has been made already.
+// The player has already had the offer of the second day, so only the calendar can come up.
 TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
   Enter(R"({"Player": {"AvatarChanceShopList": [{"SaleItemRef": 2, "ExpireAt": "now"}]}})");
   Pass(20);
@@ -81,7 +81,8 @@ TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
       SignInAgain();
     }
   }
-  // Who has been at it after midnight has today's present.
+  // The player takes the present right after midnight, so the calendar does not come up at the next sign-in of that
+  // day.
   ComeToMidnight();
   Pass(3);
   Open();
@@ -151,7 +152,8 @@ TEST_F(Events, WhatChangesAtMidnightHoldsNoPresentBack) {
   WaitForAnswer("AttendanceBasicAttendReq", 2);
 }
 
-// The calendar that is attended right after midnight has had its new day by then. The other one has not.
+// A present taken right after midnight begins the new day of its calendar. The other calendar must get its new day,
+// too.
 TEST_F(Events, APresentTakenAtMidnightLeavesTheOtherCalendarsTheirs) {
   Enter();
   Open();
@@ -182,7 +184,7 @@ TEST_F(Events, WhoStaysOverMidnightHasWhatWhoComesInHas) {
                        month.CanExtraAttendDayNo(), month.RemainExtraCount(), orders.RemainOrderLimit(),
                        orders.ExtraOrderCount(), orders.WillResetAt().Ticks);
   };
-  for (double days : {1, 38}) {  // to the 2nd of January, and to the 9th of February
+  for (double days : {1, 38}) {  // the test checks the 2nd of January and the 9th of February
     Skip(days * kDay);
     Pass(3);
     std::string stayed = known();
@@ -191,7 +193,7 @@ TEST_F(Events, WhoStaysOverMidnightHasWhatWhoComesInHas) {
   }
 }
 
-// In Lantern Lake a calendar has 28 days, however long its month is.
+// In this world a calendar has 28 days, however long its month is.
 TEST_F(Events, WhoStaysIntoTheNextMonthFindsItsCalendar) {
   Enter();
   Open();
@@ -199,7 +201,7 @@ TEST_F(Events, WhoStaysIntoTheNextMonthFindsItsCalendar) {
   WaitForAnswer("AttendanceBasicAttendReq");
   Skip(30 * kDay);
   ComeToMidnight();
-  Touch("Slots/04/Icon");  // the old one's
+  Touch("Slots/04/Icon");  // a present of the old month
   Pass(3);
   EXPECT_EQ(TakeComplaints().size(), 1u) << "too late";
   EXPECT_FALSE(Find("Login Event Widget"));
@@ -219,7 +221,7 @@ TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
           "AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+3.00:00:00", "EventCategory": 1,
           "Heart": 7, "DayList": [{"DayNo": 1, "Coin": 70}, {"DayNo": 2, "Coin": 90}]},
       "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
-  WaitFor("Login Event Widget/EventView");  // by itself, also on a new device
+  WaitFor("Login Event Widget/EventView");  // opens by itself, also on a new device
   Pass(1);
   Show("The first days");
   Pass(1);

@@ -7,12 +7,12 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "tests/game/fields/PlayedFields.h"
 
-// The screens of events, opened by the HUD's buttons.
+// A played town with the steps on the screens of the events.
 class PlayedEvents : public PlayedFields {
  protected:
   static constexpr double kDay = 24 * 60 * 60;
 
-  // By the HUD's button.
+  // Opens the events' screen with its button in the HUD.
   void Open() {
     Touch("LoginEvent");
     WaitFor("Login Event Widget/EventView");
@@ -35,7 +35,8 @@ class PlayedEvents : public PlayedFields {
   static bool IsInView(const engine::SceneObject& tab) {
     return Find("TabList")->GetComponent<engine::Panel>()->Shows(tab.Position());
   }
-  // The titles from the first tab on, and the one that is marked, if it is in view.
+  // Titles() lists the titles of all tabs. Marked() returns the title of the open tab, or an empty string if that tab
+  // is out of view.
   static std::vector<std::string> Titles() {
     std::vector<std::string> titles;
     for (engine::SceneObject* tab : Find("TabList/Tabs")->Children())

@@ -9,13 +9,13 @@
 #include "game/world/CachedSceneObjects.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The sandbox's town, with the player ashore.
+// The sandbox's town after the player has left the ferry.
 class AtTheFactories : public PlayedTown {
  protected:
   static constexpr std::int32_t kWheat = 20101, kBread = 20120, kNails = 55001;
   static constexpr InstanceID kOven{IdentifierType::Factory, 2};
 
-  // The oven has a bread ready, one product in work for six minutes, and one waiting.
+  // Enters the town. The oven has one finished bread, one product that takes six more minutes, and one that waits.
   void Begin(const std::string& patch = "{}") {
     Enter(patch);
     WaitForAnswer("TownLoadFinishedReq");

@@ -34,7 +34,7 @@ class Factories : public AtTheFactories {
   static FactoryController& Oven() { return *FactoryManager::Instance().Ctrls.Find(kOven.id); }
   void OpenOven() { Open(kOven, "Factory Widget"); }
 
-  // The items of the oven's queue.
+  // Returns the items in the oven's queue.
   static std::vector<std::int32_t> Queue() {
     std::vector<std::int32_t> items;
     for (const auto& product : DataManager::Instance().FactoryProducts.Find(kOven.id)->Products)
@@ -172,7 +172,7 @@ TEST_F(Factories, FewerTicketsAreNeededAsTimePassesAlsoForABeginner) {
   Skip(120);
   Pass(0.5);
   EXPECT_EQ(TextOf("QuickButton/Count"), "1");
-  // Nobody is asked whether to pay nothing.
+  // Haste is free for a beginner, so the game does not ask before it.
   Touch("Bottom/Crystal");
   WaitForAnswer("FactoryProductFinishNowReq");
 }
@@ -181,7 +181,8 @@ TEST_F(Factories, WhoOutgrowsFreeHasteWhileTheOvenIsOpenIsAskedBeforePaying) {
   Begin(R"({"Player": {"AvatarLevel": {"Level": 3, "RewardLevel": 3}}})");
   OpenOven();
   EXPECT_TRUE(Find("Crystal/Free"));
-  // Brought by the late answer to earlier work, and celebrated once the screen is closed.
+  // A late answer can raise the level while the screen is open. The new level is celebrated only after the screen is
+  // closed.
   Me().Level = 4;
   Pass(0.5);
   EXPECT_FALSE(Find("Crystal/Free"));
@@ -236,7 +237,7 @@ TEST_F(Factories, TheQueueIsReorderedAndShortened) {
   WaitForAnswer("FactoryProductReorderReq");
   EXPECT_THAT(Queue(), ElementsAre(kBread, 54003, 54002));
 
-  // Closing the screen keeps the order that is seen, even with a product in hand.
+  // Closing the screen keeps the order of the products that is seen, even with a product in hand.
   BeginEditing();
   finger.Press(PointOf(Find("Products/Working")));
   finger.Move(PointOf(Find("Queue/2")), 0.6);
@@ -376,7 +377,7 @@ TEST_F(Factories, OneThatIsMovedWorksOn) {
   EXPECT_TRUE(Oven().Object->IsPlaying(FactoryObject::animType::idle01)) << "its timers have moved with it";
 }
 
-// So it is when the player goes through a door.
+// The test hides the oven and shows it again, as happens when the player goes through a door.
 TEST_F(Factories, OneThatWasOutOfSightCatchesUp) {
   Begin();
   LookAt(kOven);
@@ -416,7 +417,7 @@ TEST_F(Factories, TheLastSeedsAreAskedAboutAndWhatIsHeldBackDoesNotRun) {
 
 TEST_F(Factories, ManyRecipesArePaged) {
   Begin();
-  // The oven can make everything.
+  // Lets the oven make every product.
   for (const auto& [id, recipe] : Designs().FactoryRecipe->Records()) recipe->SetFactory(1012);
   OpenOven();
   auto* strip = Find("Recipes/View")->GetComponent<engine::Panel>();

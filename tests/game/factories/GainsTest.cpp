@@ -33,7 +33,7 @@ class Gains : public AtTheFactories {
  protected:
   static constexpr int kFields = 10;
 
-  // One of each kind, which has the number of its place here, from 1 on.
+  // Returns the designs of all workshops. The town has one of each, numbered from 1 in this order.
   static std::vector<int> Workshops() {
     std::vector<int> kinds;
     const Json rows = sandbox::ReadJson("assets/data/Factory.json");
@@ -41,8 +41,8 @@ class Gains : public AtTheFactories {
     return kinds;
   }
 
-  // Empty fields and workshops, and all that can go into them, for one who has eaten well, has a rank, a land that
-  // helps and an elf at their side.
+  // Returns a patch with empty fields and workshops and all goods that can go into them. The player has everything that
+  // raises gains: energy, a rank, a land with a bonus and an elf.
   static std::string Plenty() {
     Json player = Json::parse(R"({"AvatarLevel": {"Level": 20, "RewardLevel": 20}, "EnergyInfo": {"Energy": 70},
         "EquityChangeBase": {"Ranking": 3, "EquityID": 3, "ExpireAt": "now+01:00:00"},
@@ -68,7 +68,8 @@ class Gains : public AtTheFactories {
     return Json{{"Player", player}, {"Town", town}}.dump();
   }
 
-  // In the middle of a second, for the servers' dates have whole ones only. Gives its beginning.
+  // Sends the request in the middle of a second, because the servers' dates have whole seconds only. Returns the time
+  // of the request, without the fraction.
   engine::DateTime Ask(const std::string& request, const std::function<void()>& ask) {
     WaitUntil([] { return std::abs(std::fmod(ServerNow().TimeOfDay().TotalSeconds(), 1) - 0.5) < 0.1; });
     auto asked = Json(ServerNow()).get<engine::DateTime>();

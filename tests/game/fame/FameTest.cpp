@@ -17,7 +17,7 @@ class Fame : public PlayedTown {
   Fame() { situation = "Village"; }
 
   static bool IsShown(const char* name) { return Find(std::string(FameEffectWidget::kID) + "/" + name) != nullptr; }
-  // Of a change to the player's present tier.
+  // Shows the celebration of a change from `oldTier` to the player's present tier.
   void Celebrate(std::int32_t oldTier) {
     WidgetManager::Instance().Show<FameEffectWidget>([=](auto* effect) { effect->oldFameRef = oldTier; });
     Pass(1);

@@ -20,7 +20,7 @@
 #include "game/world/fields/TreeManager.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The sandbox's town, with the player standing among its plots and trees.
+// The sandbox's town with the player among its plots and trees.
 class PlayedFields : public PlayedTown {
  protected:
   static constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kApple = 51001, kStarSeed = 50100;
@@ -33,7 +33,7 @@ class PlayedFields : public PlayedTown {
   static std::int64_t InSilo(std::int32_t stuff) { return Me().Seed->FindItemByRefID(stuff); }
   static bool IsFree() { return UIManager::Instance().IsBasicState(); }
 
-  // The names of a model's three looks that are switched on.
+  // Returns the names of the model's looks ("0" to "2") that are switched on.
   static std::string LooksOf(const ModelHolder& holder) {
     std::string looks;
     for (const char* name : {"0", "1", "2"}) {
@@ -56,14 +56,14 @@ class PlayedFields : public PlayedTown {
     Pass(3);
   }
 
-  // Pulls a button down out of its menu and over these things. The finger stays down.
+  // Drags a button out of its menu and over these things. The finger stays down.
   void Stroke(const Place& button, const std::vector<engine::SceneObject*>& things) {
     engine::Vector2 from = PointOf(button);
     finger.Press(from);
     Glide(from, from + engine::Vector2(0, -70));
     for (engine::SceneObject* thing : things) {
       Pass(0.3);
-      // Whatever may have come up over it meanwhile.
+      // Aims at the thing's position, even if something else has come up in front of it.
       float height = thing->GetComponent<TreeObject>() ? 1.5f : 0.2f;
       engine::Vector3 aim = thing->Position() + engine::Vector3(0, height, 0);
       Glide(from, GameManager::Scene->MainCamera()->WorldToScreen(aim).XY());

@@ -130,7 +130,7 @@ TEST_F(Plots, StayAsTheyWereAfterARefusalOrAnError) {
   }
 }
 
-// An elf as old as this one has luck each time.
+// An elf of such a high level brings luck with every harvest.
 TEST_F(Plots, BringMoreThanWasReapedWithLuck) {
   EnterAt({14.5f, 9}, R"({"Player": {"ElfList": [
       {"Id": 1, "Level": 400, "Skills": [2002], "FollowLead": true, "ActionModel": "Elf_Ember"}]}})");
@@ -244,7 +244,7 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   Tap(Soil(11));
   Pass(1.5);
   EXPECT_TRUE(Find("Card/Name"));
-  // The servers are asked until they have chosen.
+  // After an error the client asks the servers again until they have chosen the stars.
   servers->Misbehave("StarProductPreCaculateReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Skip(1800);
   WaitForAnswer("StarProductPreCaculateReq", 2);
@@ -264,7 +264,7 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
   Stroke(OpenSickle(11), {Soil(11), Soil(12)});
   Lift();
   WaitFor("StarSeedCollectWidget/Anim");
-  PressBack();  // the show goes on to what has come of it
+  PressBack();  // skips to the result of the harvest
   Pass(0.8);
   Picture("star-show");
   WaitFor("Settlement");
@@ -274,7 +274,7 @@ TEST_F(Plots, GiveTheirStarAfterPowderAndAShow) {
     return Me().GetStuffCount(kCopperStar) + Me().GetStuffCount(kSilverStar) + Me().GetStuffCount(kGoldStar);
   };
   EXPECT_EQ(countStars(), 0);
-  // However the screen ends, the harvest is the player's.
+  // The player gets the harvest even if the screen is destroyed.
   WidgetManager::Instance().Destroy("StarSeedCollectWidget");
   Pass(4);
   EXPECT_EQ(countStars(), 2);
@@ -294,7 +294,7 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
           R"({"Player": {"Silo": {"SiloCapacity": 58}, "TicketList": {"+": [{"TicketRef": 108, "Count": 2}]},
       "MultiCollectList": []}})");
   Touch("Collect/FarmCrop");
-  // There is no answer at all, and the screen can be touched again.
+  // After an error in place of the answer, the screen can be touched again.
   servers->Misbehave("MultiCollectBuyReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Touch("ButtonUseTicket");
   WaitForAnswer("MultiCollectBuyReq");
@@ -303,7 +303,7 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   WaitForAnswer("MultiCollectBuyReq", 2);
   Picture("collect-all");
   EXPECT_EQ(TextOf("Storage/Text"), "6/7");
-  // A touch on a row takes all of it out, and the next one in again.
+  // A touch on a row deselects all of its crops, and the next touch selects them again.
   Touch("Rows/Image");
   EXPECT_EQ(TextOf("Storage/Text"), "2/7");
   Touch("Rows/Image");
@@ -313,7 +313,7 @@ TEST_F(Plots, AreCollectedAtOnceAsFarAsThereIsRoom) {
   EXPECT_EQ(InSilo(kCarrot), 18);
   EXPECT_EQ(InSilo(kWheat), 13);
 
-  // Without anything ripe, but with bare plots.
+  // Now no crop is ripe, but there are bare plots.
   for (auto& [no, plot] : DataManager::Instance().Farms) {
     if (plot->CanHarvest()) plot->CropRef = nullptr;
   }
@@ -363,7 +363,7 @@ TEST_F(Plots, OfTheGuildAreHarvestedByTwoAtOnce) {
   WaitUntil(IsFree);
   EXPECT_TRUE(IsWritten("Somebody was faster."));
 
-  // Who still moves the sickle goes on.
+  // A neighbour harvests plot 2 while the player still moves the sickle. The player's own harvest goes on.
   Stroke(OpenSickle(1), {Soil(1)});
   EXPECT_EQ(servers->AskAsNeighbour("AssociationFarmCropCollectReq", R"({"AssociationId": 7, "FarmNoList": [2]})",
                                     sandbox::World::GuildTown(7)),

@@ -45,7 +45,7 @@ TEST_F(Trees, LoseTheirFruitOneAfterTheOtherAndBearAgain) {
   Skip(1800);
   EXPECT_EQ(LooksOf(*Tree(2)->Object), "0");
 
-  // An error in the place of the answer lets the player go.
+  // An error in place of the answer frees the player and the tree.
   servers->Misbehave("TreeFruitCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Stroke(OpenMenu(2, "TreeHarvest"), {Trunk(2)});
   Lift();
@@ -73,7 +73,7 @@ TEST_F(Trees, GiveTheirFruitThoughAWorkerHasTakenThatOfOneMeanwhile) {
   NetworkHelper::SendTreePickFruit({1}, [](auto ack) { JobHelper::Run(Jobs::ApplyTreeChange(ack->TreeChangeList())); });
   WaitForAnswer("TreeFruitCollectReq");
   Lift();
-  EXPECT_FALSE(Tree(1)->IsLocked());  // nobody shakes that one
+  EXPECT_FALSE(Tree(1)->IsLocked());  // the worker has already picked this tree, so the player does not shake it
   WaitForAnswer("TreeFruitCollectReq", 2);
   EXPECT_EQ(InSilo(kApple), 12);
   WaitUntil(IsFree);
@@ -120,7 +120,7 @@ TEST_F(Trees, AndCropsOfANeighbourAreWatered) {
   Picture("watering");
   WaitForAnswer("FarmCropWaterReq");
   EXPECT_TRUE(Plot(3)->Crop->helpCueVisible);
-  Tap(Soil(3));  // with the last bucket
+  Tap(Soil(3));  // uses up the last bucket of water
   WaitForAnswer("FarmCropWaterReq", 3);
   WaitUntil(IsFree);
   EXPECT_EQ(DataManager::Instance().GetFarmHelpedCount(Me().ID), 3);

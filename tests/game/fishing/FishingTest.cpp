@@ -110,7 +110,8 @@ TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   EXPECT_TRUE(Me().Keepnet.empty());
   EXPECT_GT(Me().Stuff->FindItemByRefID(kFillet), fillets);
 
-  // The same rod comes out of the pool again. Whoever is called away keeps the catch, and nothing else.
+  // The next cast gets the same rod from the pool. A player who is called away while landing the fish still has it in
+  // the net.
   Pass(2);
   ThrowFloat();
   WaitForState(FISHING_LOOPING);
@@ -198,7 +199,7 @@ TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {
 TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
   auto cast = [this] { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); };
-  // Whoever opens a screen on the way stays there.
+  // The player opens a screen on the way to the water. It stays open, and the player does not fish.
   StandAt({-80, -41});
   cast();
   Touch("Header/Ranking");
@@ -220,9 +221,10 @@ TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   WaitUntilFree();
   WaitUntil([] { return FishManager::Instance().pondFishes.Count() == 0; });
 
-  // Left to itself, the reel lands the fish.
+  // In automatic fishing, the fish is landed without a touch.
   Pass(2);
-  servers->Misbehave("PondFishingPlayEndReq", {.Result = 8});  // this world has no tickets for that
+  // The player has no ticket for this, so the servers are made to refuse the result, which the game accepts silently.
+  servers->Misbehave("PondFishingPlayEndReq", {.Result = 8});
   auto attempt = std::make_shared<UIStatePondFishing>(nullptr, engine::Vector3(-80, -0.5f, -51), false, true);
   UIManager::Instance().ChangeState(attempt);
   WaitUntil([] { return UIManager::Instance().IsBasicState(); }, 90);
@@ -303,15 +305,15 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   Pass(1);
   Picture("by-itself");
 
-  // Whoever walks elsewhere has changed their mind.
+  // Walking elsewhere ends the automatic fishing.
   Touch("ButtonAuto");
-  WaitUntil([] { return !Player().IsArrived(false); });  // the spot may be so near that nobody runs there
+  WaitUntil([] { return !Player().IsArrived(false); });  // until the player walks or fishes
   EXPECT_TRUE(goesOn());
   Tap(GridPos(-82, -43));
   WaitUntil([&] { return !goesOn(); });
   Pass(3);
   EXPECT_TRUE(UIManager::Instance().IsBasicState());
-  // So has who is at a screen by the time the character is there.
+  // Opening a screen before the character arrives also ends it.
   StandAt({-80, -44});
   WaitFor("ButtonAuto");
   Touch("ButtonAuto");
@@ -336,7 +338,7 @@ TEST_F(Fishing, TheRodFishesByItselfUntilItIsStoppedOrTheTicketsAreGone) {
   EXPECT_EQ(servers->CountOf("PondFishingPlayEndReq"), 1) << "a cast that was stopped costs nothing";
 
   Touch("ButtonAuto");
-  // The store has more of them.
+  // When the tickets are used up, the store opens and offers more.
   WaitUntil([&] { return tickets() == 0 && IsWritten("Patient rod 5"); }, 90);
   PressBack();
   WaitUntilFree();

@@ -66,7 +66,7 @@ TEST(KVList, CanBeChangedWhileItIsWalked) {
   for (int i = 0; i < 4; ++i) list.Add(i, std::make_shared<std::string>(std::to_string(i)));
   std::string seen;
   for (auto& [key, value] : list) {
-    if (key == 1) list.Remove(1);  // 2 takes its place, which is behind the walk
+    if (key == 1) list.Remove(1);  // 2 moves to the place of 1, which the loop has passed already
     if (key == 3) {
       for (int i = 4; i < 20; ++i) list.Add(i, std::make_shared<std::string>("+"));
     }
@@ -90,7 +90,7 @@ TEST(KVList, LetsGoOfWhatIsRemoved) {
   EXPECT_EQ(value.use_count(), 2);
 }
 
-// The same helpers stand for lists and for maps.
+// The same helper functions work with lists and maps.
 template <class T>
 class Lookup : public testing::Test {};
 using Maps = testing::Types<KVList<int, std::string>, std::unordered_map<int, std::string>, std::map<int, std::string>,

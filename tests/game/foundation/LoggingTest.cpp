@@ -11,7 +11,7 @@ namespace {
 using engine::LogLevel;
 namespace Logging = GameConfig::Logging;
 
-// What the engine's log and the consoles got since the last look.
+// Collects what the engine's log and the consoles have received since the last Take().
 class Written {
  public:
   Written() {
@@ -55,7 +55,7 @@ class LoggingTest : public testing::Test {
       *flag = false;
     }
   }
-  // The game registers the one that all tests hear.
+  // The logger that counts messages. All tests share it, because a registered logger stays registered.
   static std::shared_ptr<Core::IMessageLogger> logger() {
     static auto silent = std::make_shared<Silent>();
     return silent;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The server deals from the same seeds: these numbers may never change.
+// The servers draw from the same seeds, so these numbers must never change.
 TEST(Random, GivesTheSameNumbersOnEveryDevice) {
   struct {
     std::int32_t seed, first[6], thousandth;

@@ -212,7 +212,7 @@ TEST_F(SceneComponents, ColoursWidgets) {
     EXPECT_EQ(label->effect, engine::Label::Effect::Outline);
     EXPECT_EQ(label->effectColor, engine::Color::White());
   }
-  // A copy knows as well what it looks like in white.
+  // A copy that is made while the label is red also gets its first look back.
   for (auto* each : {engine::SceneObject::Instantiate(*object, nullptr)->GetComponent<engine::Label>(), label}) {
     WidgetExtensions::SetFulfilled(each, true);
     EXPECT_EQ(each->color, engine::Color::White());

@@ -12,7 +12,7 @@ namespace {
 using engine::Vector3;
 using Wrap = BaseSpline::SplineWrapMode;
 
-// A straight way along x: segments of 1, 2 and 3.
+// Returns a straight spline along x, with segments of length 1, 2 and 3.
 std::shared_ptr<BezierSpline> Straight(Wrap mode) {
   auto spline = std::make_shared<BezierSpline>();
   spline->WrapMode = mode;
@@ -105,7 +105,7 @@ TEST(BezierSpline, SwimsEvenlyWhenMeasured) {
   for (auto type : {BaseSpline::SplineReparamType::Simple, BaseSpline::SplineReparamType::RungeKutta}) {
     BezierSpline spline;
     spline.ReparamType = type;
-    spline.SetStepCount(1);  // too few to be taken
+    spline.SetStepCount(1);  // too low, so the count stays 8
     EXPECT_EQ(spline.StepCount(), 8);
     spline.SetStepCount(64);
     spline.Points = {{0, 0}, {0.1f, 0}, {0.2f, 0}, {6, 0}};

@@ -82,7 +82,7 @@ struct Scripted : StateBaseEx {
     seen += "b ";
     co_yield StateWaitForSeconds(2);
     seen += "c ";
-    co_yield engine::WaitForSeconds(100);  // the engine's own waits are not for state managers
+    co_yield engine::WaitForSeconds(100);  // state managers do not support the engine's own waits
     seen += "d ";
   }
 };
@@ -94,7 +94,7 @@ TEST_F(StateManagerTest, StepsTheRoutineOfAState) {
   seen.clear();
   Turn(0.25);
   EXPECT_EQ(seen, "a ");
-  Turn(2);  // b at 0.5 s
+  Turn(2);  // step b comes after 0.5 s
   EXPECT_EQ(seen, "a b ");
   Turn(0.25);
   EXPECT_EQ(seen, "a b c ");
@@ -118,10 +118,10 @@ TEST_F(StateManagerTest, DoesNotCountTheTimeSpentDisabled) {
   EXPECT_EQ(seen, "");
   Turn(0.25);
   EXPECT_EQ(seen, "c ");
-  TakeComplaints();  // of the engine's wait
+  TakeComplaints();  // the complaint about the engine's wait
 }
 
-// A state that changes itself goes on to its next pause and is gone then.
+// Changes the state from within its own routine. The routine runs on to its next pause, and then it ends.
 struct Restless : StateBaseEx {
   using StateBaseEx::StateBaseEx;
   std::string name = "restless ";

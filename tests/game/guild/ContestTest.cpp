@@ -30,7 +30,7 @@ TEST_F(GuildContest, TheOwnGuildStaysInSight) {
   Enter();
   Touch("Friend");
   Pass(1);
-  Touch("AllianceRank");  // beside a window it does nothing, as the other buttons there
+  Touch("AllianceRank");  // this button, like the others of the HUD, does nothing while a window is open
   Pass(1);
   Touch("Friend Widget/Close");
   Pass(1);
@@ -78,7 +78,7 @@ TEST_F(GuildContest, TheBoardShowsTheRoundsAndTheirPrizes) {
   Pass(0.5);
   EXPECT_TRUE(Find("Tooltip Storage Item"));
   finger.Release();
-  Pass(2);  // it stays a while, for its button
+  Pass(2);  // the tooltip stays a while, so that its button can be touched
   EXPECT_FALSE(Find("Tooltip Storage Item"));
 
   Touch("Prizes");

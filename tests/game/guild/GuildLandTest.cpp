@@ -39,7 +39,8 @@ class GuildLand : public PlayedGuild {
 };
 
 TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
-  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(14));  // the records have the servers' days
+  // The records are dated by the servers' days, not the device's.
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(14));
   ArriveOnGuildLand();
   OpenStores();
   Picture("guild-silo");
@@ -59,7 +60,7 @@ TEST_F(GuildLand, KeepsWhatItsMembersStoreAndNotesItDown) {
   EXPECT_EQ(TextOf("Amount/Input/Label"), "10/14");
   Picture("guild-give-carrots");
 
-  // A refusal leaves the button free.
+  // After a refusal the button can be touched again.
   constexpr int kStorageError = 33;
   servers->Misbehave("AssociationStorageItemAddReq", {.Result = kStorageError});
   Press("Button-Select");
@@ -140,7 +141,7 @@ TEST_F(GuildLand, ShowsLongRecordsPageByPage) {
   Press("Earlier");
   EXPECT_TRUE(IsWritten("2025-11"));
   Press("Later");
-  // The later day first; a third touch begins anew.
+  // The first two touches choose a range, and the third begins a new one. Its later day may be touched first.
   PressAt(Day({2025, 12, 3}));
   PressAt(Day({2025, 12, 5}));
   PressAt(Day({2025, 12, 31}));

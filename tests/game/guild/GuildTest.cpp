@@ -37,7 +37,7 @@ class Guilds : public PlayedGuild {
     GoTo(Land().guildBoard->object);
     Tap(Land().guildBoard);
   }
-  // The way of a member who stands before the board.
+  // Opens the guild's screen at its board, as a member does.
   void OpenPanel() {
     TouchBoard();
     Press("AllianceMain");
@@ -95,7 +95,7 @@ TEST_F(Guilds, AreFoundedWithANameALetterAndAnEmblem) {
   Picture("guild-founding");
   auto coins = Me().Money->Coin();
 
-  // The servers say yes, and nothing comes of it: the screen must not stay locked.
+  // The servers accept the request, but no notice of the new guild follows. The screen must not stay locked.
   NetworkHelper::Context request;
   NetworkHelper::SendInstead = [&](auto sent) {
     auto context = std::make_shared<NetMessageContext>();
@@ -139,7 +139,7 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   EXPECT_EQ(membersOf(list->Items().back()), 30);
   EXPECT_EQ(membersOf(list->Items().front()), 28);
 
-  // The next page comes when the player pulls the list beyond its end, and only once.
+  // The next page is loaded, only once, when the player drags the list beyond its end.
   list->SetPosition(48);
   Pass(0.3);
   engine::Vector2 below = PointOf(Rows<GuildSlotBase>("GuildInfo Widget").at(2)->object),
@@ -180,7 +180,7 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal that comes as news";
   finger.Tap(PointOf(slot->At("Child/Button")));
   Pass(0.2);
-  PressAt(slot->At("Child/BtnCancel"));  // a second touch at the same place
+  PressAt(slot->At("Child/BtnCancel"));  // the button to withdraw has appeared under the finger
   Picture("guild-withdraw");
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
   Press("Message Widget/No");
@@ -221,7 +221,7 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   Regrade("Nell", 5);
   EXPECT_EQ(GradeOf("Nell"), AssociationGrade::R1);
 
-  // Marlow is a newcomer, and may take nothing out until the chairman lets him.
+  // Marlow is a newcomer, who may take nothing out of the guild's silo until the chairman allows it.
   const std::string carrots = R"({"AssociationId": 9, "ItemRef": 50001, "Count": 5})";
   auto marlowTakes = [&] { return servers->AskAsNeighbour("AssociationStorageItemRemoveReq", carrots); };
   EXPECT_EQ(marlowTakes(), "AssociationPermissionDenied");
@@ -265,7 +265,7 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   Manage("BtnApply");
   Await("ApplyAssociationWidget");
   Picture("guild-applicants");
-  // What is not known yet cannot be saved.
+  // The conditions cannot be saved before the servers have told the present ones.
   constexpr int kQueryError = 28;
   servers->Misbehave("AssociationAutoApproveQueryReq", {.Result = kQueryError});
   Press("BackPanel/Set");
@@ -273,7 +273,7 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   EXPECT_EQ(servers->CountOf("AssociationAutoApproveEditReq"), 0);
   Press("Autojoin Widget/Close");
   Press("BackPanel/Set");
-  // Three of the nine meet this, and are in at once.
+  // Three of the nine applicants meet these conditions and join at once.
   Write("Autojoin Widget/Level/Input", "31");
   Press("Autojoin Widget/Level/Box");
   Picture("guild-conditions");
@@ -281,14 +281,14 @@ TEST_F(Guilds, DecideAboutEveryApplicantOnce) {
   WaitForAnswer("AssociationAutoApproveEditReq");
   Pass(0.5);
 
-  // The first decision is not followed, in both of the servers' ways, and the applicant comes back.
+  // The servers refuse the first decision twice: in the answer, then by a notice. The applicant is listed again.
   constexpr int kPermissionDenied = 1;
   servers->Misbehave("AssociationApplyAuditReq", {.Result = kPermissionDenied});
   Press("BtnYes");
   servers->Misbehave("AssociationApplyAuditReq",
                      Refusal<Kivra::AssociationApplyAuditNoti>("AssociationPermissionDenied"));
   Press("BtnYes");
-  // The line is slow, so that pages come which still hold who was decided about.
+  // The answers are slow, so new pages still list applicants about whom the player has decided.
   servers->Misbehave("AssociationApplyAuditReq", {.Delay = 0.7}, 6);
   for (int i = 0; i < 6; i++) {
     ASSERT_FALSE(IsWritten("Nobody is waiting to join.")) << "after " << i;
@@ -397,7 +397,7 @@ TEST_F(Guilds, AreHelpedByTheirMembersLands) {
     EXPECT_EQ(list->Items().size(), static_cast<std::size_t>(lands));
   }
   Press("LRBuffWidget/Close");
-  // Whoever looks twice before the first answer has come finds each of them once.
+  // If the player opens the screen twice before the first answer, it lists each land only once.
   servers->Misbehave("AssociationLrLandQueryReq", {.Delay = 3}, 2);
   Manage("BtnLR");
   Press("LRBuffWidget/Close");
@@ -438,7 +438,7 @@ TEST_F(Guilds, AreReachedFromTheOwnProfile) {
   Arrive(R"({"Operators": {"Visitors": 0}})");
   Press("Profile/ForeFrame");
   Await("MySocialInfoWidget");
-  Tap(engine::Finger::PointOf(*Find("Guild/clanName")).value());  // which belongs to the picture's button
+  Tap(engine::Finger::PointOf(*Find("Guild/clanName")).value());  // the name lies on the button of the guild's picture
   Pass(0.8);
   Picture("guild-way");
   EXPECT_FALSE(IsWritten("crystals"));
@@ -450,7 +450,7 @@ TEST_F(Guilds, AreReachedFromTheOwnProfile) {
 TEST_F(Guilds, LeaveTheirMembersTheMenuAndTheExperienceOfHome) {
   situation = "Village";
   ArriveOnGuildLand(R"({"Operators": {"Visitors": 0}})");
-  HudNews::SubMenu = true;  // as soon as a worker has gathered something
+  HudNews::SubMenu = true;  // makes the HUD update its slots, as after a worker has gathered something
   Me().Stat->FxExp = 3210;
   Pass(1);
   EXPECT_EQ(TextOf("Gauge/Rate"), "3,210/3,250");

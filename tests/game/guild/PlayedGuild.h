@@ -12,7 +12,7 @@
 
 #include <stdexcept>
 
-// The played town, for who is in a guild or wants to be.
+// The played town for a player who is in a guild or wants to join one.
 class PlayedGuild : public PlayedFields {
  protected:
   PlayedGuild() { situation = "Guild"; }
@@ -31,7 +31,7 @@ class PlayedGuild : public PlayedFields {
     Pass(2);
   }
 
-  // The request is accepted, and only its outcome tells that nothing has come of it.
+  // For Misbehave(): the servers accept the request, but a notice tells that it was refused.
   template <class Notice>
   static sandbox::Mischief Refusal(const std::string& result) {
     return {.Result = 0, .Before = RecordOf<Notice>(R"({"Result": ")" + result + "\"}")};
@@ -42,7 +42,7 @@ class PlayedGuild : public PlayedFields {
         MathFunctions::GetLogicPosByPhysicPos(thing->Position() + engine::Vector3(1.5f, 0, 3.5f)));
     Pass(3);
   }
-  // One of the things that the guild's land always has.
+  // Goes to a thing of this type that the guild's land always has, and touches it.
   void TouchFixture(IdentifierType type) {
     for (auto* fixture : Land().object->GetComponentsInChildren<FixedIdentity>()) {
       if (fixture->type != type) continue;
@@ -51,13 +51,13 @@ class PlayedGuild : public PlayedFields {
     }
   }
 
-  // Until the screen is there and at rest.
+  // Waits until the screen is open and does not move any more, and returns it.
   engine::SceneObject* Await(const std::string& screen, Line line = Line::current()) {
     WaitFor(screen, line);
     Pass(1);
     return Find(screen);
   }
-  // Touches, and lets what opens or closes come to rest.
+  // Touches the button and waits until screens have opened or closed.
   void Press(const std::string& button, Line line = Line::current()) {
     Touch(button, line);
     Pass(0.8);
@@ -75,7 +75,7 @@ class PlayedGuild : public PlayedFields {
     Pass(0.2);
   }
 
-  // The row of a list below that object which shows such an item.
+  // Returns the row, in a list below `view`, whose item meets the condition.
   template <class Data>
   engine::SceneObject* RowOf(const engine::SceneObject* view, const std::function<bool(const Data&)>& isMeant) {
     for (auto* grid : view->GetComponentsInChildren<UIReuseGrid>()) {

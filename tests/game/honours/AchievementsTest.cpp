@@ -30,13 +30,13 @@ TEST_F(Achievements, AreClaimedAtTheStatueUntilTheSignIsSilent) {
   Touch("003/BG");
   PressBack();
   Pass(0.5);
-  OpenAtTheStatue();  // while it would still be offered
+  OpenAtTheStatue();  // before the answer, when the reward could still be offered
   Pass(6);
   EXPECT_EQ(Me().Money->Coin(), coins + 100);
   EXPECT_EQ(TextOf("003/Gage"), "10 / 50");
   Picture("next-achievement");
 
-  // The list has glided to the one that is left. Its reward brings another one to its end.
+  // The list has scrolled to the last achievement with a reward. Collecting that reward completes another achievement.
   Kivra::Achievement& fishing = *Me().Achievements[4];
   fishing.SetState(Kivra::AchievementState::Closed);
   Touch("006/BG");

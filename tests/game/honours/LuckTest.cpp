@@ -66,7 +66,7 @@ TEST_F(Luck, PatronsSeeTheirBenefitsAndAskOnceWhenTheyEnd) {
   Picture("last-rank");
   Touch("InterstellarPerveiwWidget/Close");
 
-  // The servers say that it is over, and it stays so.
+  // The client asks the servers once when the patronage ends. The player then stays without a rank.
   Skip(60);
   Pass(5);
   EXPECT_EQ(servers->CountOf("EquityRecordReq"), 2);

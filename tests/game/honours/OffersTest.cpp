@@ -56,7 +56,7 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   EXPECT_FALSE(Find("ChanceShop Widget"));
   EXPECT_FALSE(Find("EventBanner Widget/0"));
 
-  // The client itself counts the crystals for this one.
+  // For an offer that comes with a level, the client itself checks whether the player has enough crystals.
   OpenLevelOffer(601);
   WaitFor("LevelChanceShop Widget/Button");
   Pass(1);
@@ -92,7 +92,7 @@ TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
   EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
 }
 
-// Whoever looks at a larger store again and again lacks something for it.
+// A player who looks at the price of a larger barn several times is offered the goods that are missing for it.
 TEST_F(Offers, ComeUpAfterAFewLooksAtWhatTheyHelpWith) {
   Enter(R"({"Events": {"LimitedItemEventList": []}, "Player": {"Barn": {"BarnCapacity": 30}}})");
   for (int look = 1; look <= 3; look++) {
@@ -123,7 +123,7 @@ TEST_F(Offers, LeaveNewcomersAlone) {
   EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 0);
 }
 
-// The servers count them for this one.
+// For an ordinary offer, the servers check whether the player has enough crystals.
 TEST_F(Offers, TellWhoHasTooFewCrystals) {
   Enter(R"({"Events": {"LimitedItemEventList": []}, "Player": {
       "AvatarMoney": {"Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0},
@@ -142,13 +142,13 @@ TEST_F(Offers, CloseBeforeTheirEndAndWhenThereIsNothingToSell) {
   OpenLevelOffer(601);
   WaitFor("LevelChanceShop Widget/Button");
   Pass(1);
-  Me().AvatarLevelChanceShop->SetExpireAt(ServerNow().AddSeconds(4.5));  // the screen goes by what holds now
+  Me().AvatarLevelChanceShop->SetExpireAt(ServerNow().AddSeconds(4.5));  // the open screen follows the new end
   Pass(1.2);
   EXPECT_TRUE(Find("LevelChanceShop Widget"));
   Pass(3);
   EXPECT_FALSE(Find("LevelChanceShop Widget"));
 
-  // One without an end stays.
+  // An offer without an end stays.
   Me().AvatarLevelChanceShop->SetExpireAt({});
   OpenLevelOffer(601);
   Pass(5);

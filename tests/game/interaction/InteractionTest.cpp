@@ -26,7 +26,7 @@ using engine::Vector2;
 
 namespace {
 
-// For anything, in the way that the test says; remembers what was done with it.
+// An action that applies to every target. `kind` says how it can be used, and `log` notes how it was used.
 class Deed final : public TargetActionBase, public ITargetActionDraggable {
  public:
   enum class Kind { Tapped, Locked, Dragged, Seed };
@@ -66,7 +66,7 @@ class Interaction : public PlayedTown {
     WaitUntil([this] { return ui.GetCurrentState() == UIState::Normal; });
     Pass(1.5);
   }
-  // A house a few steps from the player.
+  // Makes a house a few steps from the player.
   SceneObject* MakeThing() {
     SceneObject* thing = SceneObject::New("Thing");
     thing->SetPosition(AvatarManager::Instance().GetPlayerCharacter()->object->Position() +
@@ -221,7 +221,7 @@ TEST_F(Interaction, AVisitBeginsWhenThePlayerHasOpenedTheDoor) {
   player->WarpTo({start.x, start.z});
   Pass(0.5);
   bool hasEntered = false;
-  // Not over a screen that is opened on the way.
+  // If a screen is opened on the way to the door, the visit does not begin.
   ActionHelper::WalkToDoor(house, false, [&hasEntered] { hasEntered = true; });
   ui.ChangeToGUIView("LevelLock Widget", GUIViewOption::Default);
   Pass(5);

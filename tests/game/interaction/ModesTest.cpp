@@ -5,8 +5,8 @@ namespace {
 
 using Modes = PlayedModes;
 
-// Pools fill and the town's own life goes on, so not every round ends as it began. What leaks grows in all of them.
-// tests/bench/Touch.cpp plays 500.
+// The numbers of objects may grow in some rounds, because pools fill and the town's life goes on. A leak makes them
+// grow in every round. tests/bench/Touch.cpp plays 500 rounds.
 TEST_F(Modes, LeaveNothingBehindHoweverOftenTheyAreEntered) {
   Arrive();
   GoInto(IdentifierType::House);

@@ -16,7 +16,7 @@
 #include "game/world/helpers/Identity.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
-// A player who begins everything and finishes nothing, for finding what the touch states leave behind.
+// Enters many modes of the interface and finishes none, to see what they leave behind.
 class PlayedModes : public PlayedRooms {
  protected:
   void RoundOutdoors() {
@@ -43,7 +43,7 @@ class PlayedModes : public PlayedRooms {
     Try<UIStatePlaceIndoorSelectEtc>(true);
   }
 
-  // Of those that were tried.
+  // Returns how many of the states that were entered still exist.
   auto LiveStates() const {
     return std::ranges::count_if(tried_, [](const auto& state) { return !state.expired(); });
   }

@@ -3,7 +3,7 @@
 #include "engine/thrift/RecordType.h"
 #include "sandbox/Mischief.h"
 
-// For Sandbox::Misbehave: every answer that can be a refusal is the first that it knows.
+// For Sandbox::Misbehave: refuses every request that can be refused, with the first error that its answer knows.
 inline sandbox::Mischief RefuseEverything(const engine::thrift::RecordType& answer) {
   for (const engine::thrift::Field& field : answer.fields) {
     if (field.name != std::string_view("Result") || field.type.kind != engine::thrift::Kind::Enum) continue;

@@ -17,7 +17,7 @@
 
 namespace {
 
-// Whatever the servers refuse, the player gets back to walking with empty hands, and nothing stays locked.
+// After any refusal of the servers, the player can walk again with empty hands, and nothing stays locked.
 class RefusedWork : public PlayedFields {
  protected:
   engine::SceneObject* OpenMenu(engine::SceneObject* thing, const std::string& name) {
@@ -88,7 +88,7 @@ TEST_F(RefusedWork, AtANeighboursCanBeDoneAgain) {
   ExpectFreeAfter("TreeFruitWaterReq");
   EXPECT_EQ(Tree(1)->Data->HelperID, 0);
 
-  // The table of these pets is not published, so the kitten is lent its looks.
+  // Gives the kitten a model and a house, and lets it appear again.
   FieldPetData& data = **DataManager::Instance().FieldPets.Find(1);
   data.PetRef->SetName("Pet_Kitten");
   data.PetRef->SetBoneName("Kitten");

@@ -23,7 +23,7 @@ class TwoFingers : public EditedTown {
     InputManager::Instance().Init();
   }
 
-  // The second finger joins the one that is down already, and both are lifted.
+  // Moves a second finger while the first one is down, and lifts both.
   void Pinch(Vector2 from, Vector2 to) {
     second_.Press(from);
     second_.Move(to);
@@ -51,7 +51,7 @@ TEST_F(TwoFingers, APinchOverAThingDoesNotTouchIt) {
   EXPECT_EQ(State(), UIState::GUIView) << "the first tap counts";
 }
 
-// A computer's touch screen, beside its mouse.
+// A computer with a touch screen and a mouse.
 TEST_F(TwoFingers, ZoomAndTurnOnAComputerToo) {
   engine::Device::SetDescription({});
   InputManager::Instance().Init();
@@ -63,7 +63,7 @@ TEST_F(TwoFingers, ZoomAndTurnOnAComputerToo) {
   EXPECT_LT(camera.zoomRate.value, zoom);
   EXPECT_NE(camera.yaw.value, yaw);
 
-  // The next finger drags at once, as the mouse does.
+  // The next single finger drags the camera at once, as the mouse does.
   finger.Press({640, 500});
   finger.Move(Vector2(500, 500));
   EXPECT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->IsCameraDragging());

@@ -47,7 +47,7 @@ class ConfigureTown : public GameTest, private EventListener {
     data.ClearGameData();
   }
   void TearDown() override {
-    TakeComplaints();  // there is no interface here
+    TakeComplaints();  // the complaints that there is no interface
     GameTest::TearDown();
   }
 
@@ -57,7 +57,7 @@ class ConfigureTown : public GameTest, private EventListener {
     }
     return true;
   }
-  // What was told meanwhile.
+  // Configures the town and returns the events that were sent meanwhile.
   std::vector<E_WORLD_EVENT> Configure(std::int64_t townID, std::int32_t townRef, std::shared_ptr<Kivra::TownBag> bag,
                                        bool visitIndoor = false, std::shared_ptr<WarpContext> warp = nullptr) {
     return Run(ConfigureTownJob(townID, townRef, bag, visitIndoor, warp));
@@ -86,7 +86,7 @@ TEST_F(ConfigureTown, TellsEverybodyInOrder) {
               ElementsAre(SCENE_BEFORE_CHANGING, SCENE_PREPARING, TOWN_CONFIGURED, SCENE_CHANGED));
   EXPECT_TRUE(GameManager::IsTownActive());
 
-  // Another land of the town.
+  // The player goes to another land of the same town.
   std::vector<TownScenePhase> phases;
   auto watch = GameManager::TownScenePhase.Skip(1).Subscribe([&](TownScenePhase phase) { phases.push_back(phase); });
   EXPECT_THAT(Configure(kHome, 2, nullptr),
@@ -94,7 +94,7 @@ TEST_F(ConfigureTown, TellsEverybodyInOrder) {
   EXPECT_THAT(phases, ElementsAre(TownScenePhase::Unactivating, TownScenePhase::Unactivated, TownScenePhase::Prepare,
                                   TownScenePhase::Loaded));
 
-  // Who goes on into a room hears of the room.
+  // If the player goes straight on into a room, the events after the first one come with the room.
   EXPECT_THAT(Configure(kHome, 1, Bag(), true), ElementsAre(SCENE_BEFORE_CHANGING));
   EXPECT_EQ(GameManager::TownScenePhase.Value(), TownScenePhase::Prepare);
 }
@@ -120,7 +120,7 @@ TEST_F(ConfigureTown, PutsThePlayerBackWhereTheyWere) {
   EXPECT_EQ(data.MyAvatar->Position.x, 4);
   EXPECT_TRUE(data.MyAvatar->PositionChanged);
 
-  // From another town they come anew.
+  // A player who comes from another town does not get the stored position.
   warp->preScene.TownID = 6;
   Configure(kHome, 1, Bag(), false, warp);
   EXPECT_EQ(data.MyAvatar->Position.x, 0);
@@ -128,7 +128,7 @@ TEST_F(ConfigureTown, PutsThePlayerBackWhereTheyWere) {
 }
 
 TEST_F(ConfigureTown, LetsThePlayerInAndOut) {
-  // After a sign-in at home: the town is complete only now.
+  // The player signs in indoors, so the town is complete only when the house has been entered.
   Configure(kHome, 1, Bag(), true);
   EXPECT_THAT(Run(VisitHouseJob(true, nullptr)),
               ElementsAre(SCENE_BEFORE_CHANGING, SCENE_PREPARING, TOWN_CONFIGURED, SCENE_CHANGED));

@@ -19,13 +19,13 @@ class MessageJobsTest : public TownWidgetTest {
             R"(<object name="Floating Message"><WidgetPosition/><FloatingMessage/><object name="Child"><object name="Message"><Label/></object><object name="BG"><Sprite/></object></object></object>)"));
   }
 
-  // The key of the text that the player gets to read.
+  // Returns the key of the text that the player is shown.
   std::string Warn(const std::string& result) {
     widgets.lastWarningMessage.clear();
     JobHelper::Run(Jobs::WarningMessage(result, nullptr));
     return widgets.lastWarningMessage;
   }
-  // Whether the player is still there after the job.
+  // Returns whether the interface is still in this state after the job.
   bool IsKept(UIState state, engine::Routine job) {
     ui.ChangeState(std::make_shared<UIStateBase>(state));
     JobHelper::Run(std::move(job));

@@ -21,7 +21,7 @@ class NoticeJobsTest : public TownWidgetTest {
     NetworkManager::Instance().Diff = {};
   }
 
-  // Without a record it is called off.
+  // Announces a maintenance; nullptr calls it off.
   void Announce(std::shared_ptr<Kivra::Maintenance> maintenance) {
     auto change = std::make_shared<Kivra::MaintenanceChangeBase>();
     if (maintenance) {
@@ -37,7 +37,7 @@ class NoticeJobsTest : public TownWidgetTest {
     maintenance->SetCloseAt(kNoon.AddMinutes(minutes));
     Announce(maintenance);
   }
-  // Whether the player is told something at that time after noon.
+  // Returns whether the player is shown a message this many minutes after noon.
   bool IsToldAt(double minutes) {
     NetworkManager::Instance().UpdateServerTime(kNoon.AddMinutes(minutes));
     TimerManager::Instance().Update();

@@ -48,7 +48,7 @@ TEST_F(TownFillingTest, KeepsWhatItKnowsAlready) {
            "RanchList": [{"RanchNo": 2, "TownRef": 1, "LivestockList": [{"LivestockNo": 1, "RanchNo": 2}]}]})");
   auto farm = data.Farms.At(1);
   EXPECT_EQ(data.GetFarmCount(1, 1), 1);
-  // Another land is entered: what belongs to all of them comes again.
+  // The player enters another land. The servers send the things of the first land again.
   Fill(R"({"FarmList": [{"FarmNo": 1, "FarmRef": 2, "TownRef": 1}, {"FarmNo": 2, "FarmRef": 2, "TownRef": 2}],
            "RanchList": [{"RanchNo": 2, "TownRef": 1, "LivestockList": [{"LivestockNo": 1, "RanchNo": 2}]}]})");
   EXPECT_EQ(data.Farms.At(1), farm);

@@ -50,7 +50,7 @@ class Joystick : public PlayedFields {
     InputManager::Instance().Init();
   }
 
-  // The last cell of a free stretch that leads south into water.
+  // Returns the last cell of a free stretch that leads south into water, or an empty optional if there is none.
   static std::optional<GridPos> FindShore() {
     auto isWater = [](int x, int y) {
       engine::Ray down{{static_cast<float>(x), 30, static_cast<float>(y)}, -engine::Vector3::Up()};
@@ -80,7 +80,8 @@ TEST_F(Joystick, SteersThePlayerUpToTheWaterUntilTheExitButtonIsTouched) {
   StandAt(edge + Vector2(0, 5));
   TakeTheStick(180);
   std::int64_t reports = Player().GetComponent<CharacterNetSync>()->GetCurrentSyncID();
-  Player().ChangeState(std::make_shared<CharacterStatePlayAnim>("joy01", false));  // she dances on and on
+  // The character dances until it is stopped.
+  Player().ChangeState(std::make_shared<CharacterStatePlayAnim>("joy01", false));
 
   Push({0, 140}, 0.3);
   Picture("steering");
@@ -180,7 +181,7 @@ TEST_F(Joystick, OtherFingersTurnTiltAndZoomWhicheverCameFirst) {
   EXPECT_NEAR(View().zoomRate.value, zoom / 1.1f, 0.01);
   EXPECT_EQ(Player().currentPosition, start) << "the right half has no stick";
 
-  // The thumb comes back while the other finger stays.
+  // The thumb touches the screen again while the other finger stays down.
   up(0);
   down(0, kThumb);
   move(0, kThumb + Vector2(100, 0));

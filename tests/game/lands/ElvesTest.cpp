@@ -48,7 +48,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   EXPECT_TRUE(Find("Pet Info Widget") && Find("Pet Feed Widget/0"));
   EXPECT_FALSE(Find("PetDetailWidget"));
 
-  // The player has room for one, so she is asked.
+  // Only one elf can follow the player, so the player is asked whether another one shall take its place.
   PetSelectFollowWidget::Open(Elf(1), ElfPetFollowTarget::Player, 0);
   WaitFor("CancelFollow");
   Pass(1);
@@ -91,7 +91,7 @@ TEST_F(Elves, AreListedSentToTheirLeadersAndFed) {
   Picture("master-with-elf");
   EXPECT_FALSE(Find("PetDetailWidget"));
 
-  // One that follows nobody chooses its master itself.
+  // An elf that follows nobody has a button to choose its master.
   UIManager::Instance().ChangeToBasicState();
   OpenList();
   Tap(Cell(1));
@@ -141,7 +141,8 @@ TEST_F(Elves, OnlyThoseInViewHaveAModelAndNoneStaysBehind) {
     Pass(1);
     EXPECT_FALSE(Find("ElfPet Camera"));
   };
-  DelayLoaderManager::Instance().Flush();  // or the town behind the list would fill meanwhile
+  // Finishes loading the town behind the list, because the objects that it loads would be counted as well.
+  DelayLoaderManager::Instance().Flush();
   EXPECT_EQ(GrowthOverOpenings(look), "");
 }
 

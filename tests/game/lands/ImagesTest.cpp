@@ -33,7 +33,7 @@ class Images : public engine::EngineTest {
     engine::Scenes::Run(0.1);
   }
 
-  // Notes "KEY" or "no KEY".
+  // Downloads the picture and notes "KEY" when it has come, or "no KEY" after a failure.
   void Ask(std::int64_t key, engine::SceneObject* asker) {
     auto note = [this, key](auto texture) { heard.push_back((texture ? "" : "no ") + std::to_string(key)); };
     downloader->Download(key, web.Url("/picture.png?v=1.0/../x"), ImageDownloader::Answer::New(asker)->OnLive(note));
@@ -84,7 +84,7 @@ TEST_F(Images, ARowThatIsUsedAgainShowsNobodyElse) {
   auto* face = engine::SceneObject::New("Row")->AddComponent<engine::TextureWidget>();
   ShowProfilePicture(face, 1);
   ShowProfilePicture(face, 0);
-  Ask(7, tools);  // comes after it
+  Ask(7, tools);  // downloaded after the profile picture
   Hear(1);
   EXPECT_EQ(web.RequestCount(), 2);
   EXPECT_FALSE(face->texture);

@@ -11,7 +11,7 @@
 
 #include <stdexcept>
 
-// The played town, for screens with one long list.
+// The played town with the steps on screens that have one long list.
 class PlayedLands : public PlayedRooms {
  protected:
   static bool IsFree() { return State() == UIState::Normal; }
@@ -32,7 +32,7 @@ class PlayedLands : public PlayedRooms {
     Pass(3);
   }
 
-  // Of the list that is open; nothing for an item that is out of view.
+  // Returns the cell that shows this item of the open list, or nullptr if the item is out of view.
   static engine::SceneObject* FindCell(int index) {
     for (engine::SceneObject* screen : WidgetManager::Instance().ToEnumerable()) {
       for (auto* cell : screen->GetComponentsInChildren<UIReuseScrollViewCell>()) {

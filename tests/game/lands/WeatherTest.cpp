@@ -55,7 +55,7 @@ TEST_F(GoldenWeather, ATurnStopsTheSowing) {
   EXPECT_EQ(servers->CountOf("FarmCropAddReq"), 0);
   EXPECT_FALSE(Plot(11)->IsLocked());
 
-  // The news has not come: the server refuses, and so the client learns of it.
+  // The client has missed the change of the weather, and learns of it by the servers' refusal.
   DataManager::Instance().WeatherType = Kivra::Blueprint::GoldenSeedWeatherType::Clear;
   StrokeWithGoldenSeeds();
   Lift();

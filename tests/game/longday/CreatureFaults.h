@@ -3,5 +3,5 @@
 #include <string>
 #include <vector>
 
-// Who stands inside somebody else in the town or the room that is shown, in words.
+// Returns a text for each person or animal that stands inside another one in the town or room that is shown.
 std::vector<std::string> CreaturesInEachOther();

@@ -34,7 +34,7 @@ namespace {
 
 constexpr double kDay = 24 * 3600;
 
-// Bytes in use. The sanitizers have a heap of their own, of which this knows nothing.
+// The bytes in use. With the sanitizers these counts mean nothing, because the sanitizers have a heap of their own.
 struct Heap {
   static Heap Now() {
     struct mallinfo2 all = mallinfo2();
@@ -43,7 +43,7 @@ struct Heap {
     FILE* stream = open_memstream(&report, &length);
     malloc_info(0, stream);
     fclose(stream);
-    // The report begins with the main thread's arena.
+    // The report of malloc_info begins with the main thread's arena.
     auto first = [&](const char* element) {
       const char* found = std::strstr(report, element);
       return found ? std::atof(std::strstr(found, "size=\"") + 6) : 0;
@@ -53,11 +53,12 @@ struct Heap {
     return {main + static_cast<double>(all.hblkhd), static_cast<double>(all.uordblks + all.hblkhd)};
   }
 
-  // The game's own thread alone, so that the servers cannot hide its growth; and with theirs and the game's helpers.
+  // MainThread counts the game's main thread alone, so that the servers' memory cannot hide its growth. Process counts
+  // all threads.
   double MainThread = 0, Process = 0;
 };
 
-// Everything that can pile up.
+// Counts everything that could pile up: objects, components, routines, memory and so on.
 struct Stock {
   Stock() {
     for (const engine::Scene* scene : {&engine::SceneWorld::The().Active, &engine::SceneWorld::The().Kept}) {
@@ -65,7 +66,7 @@ struct Stock {
     }
   }
 
-  // Tells where to look when there are more objects or components.
+  // Returns where in the scenes the numbers of objects and components have changed.
   std::string ChangesSince(const Stock& earlier) const {
     std::map<std::string, int> rises = ByPlace;
     for (const auto& [place, count] : earlier.ByPlace) rises[place] -= count;
@@ -92,14 +93,14 @@ struct Stock {
 
 class LongDay : public PlayedTown {
  protected:
-  // The device has a screen of that shape from now on.
+  // Gives the device a screen of this size.
   static void Turn(int width, int height) {
     engine::Screen::SetSize(width, height);
     GameManager::MeasureScreen();
-    Play(0.4);  // the interface follows in the next frame
+    Play(0.4);  // the interface adapts in the next frame
   }
 
-  // Once round the world and through every screen, which takes that many seconds.
+  // Visits all places and opens every screen there. With waits, this takes about the given number of seconds.
   void PlayRound(double seconds) {
     double end = engine::Clock::RealTime() + seconds;
     auto rest = [&](int restsLeft) { Skip((end - engine::Clock::RealTime()) / restsLeft); };
@@ -117,7 +118,7 @@ class LongDay : public PlayedTown {
     rest(1);
     Go([] { SceneHelper::LeaveTown(Me().HomeTownID, 1); });
     EXPECT_TRUE(DataManager::Instance().IsInMyTown());
-    // The shops come last: they wait for their next goods only once somebody has looked in.
+    // The shops come last, because their goods are renewed only after the player's first visit.
     Visit([] { SceneHelper::VisitHouse(nullptr); }, OpenedIn::House, SceneHelper::LeaveHouse);
     Visit([] { SceneHelper::VisitBuilding({IdentifierType::Shop, 1}, nullptr); }, OpenedIn::Tailor,
           SceneHelper::LeaveBuilding);
@@ -125,8 +126,9 @@ class LongDay : public PlayedTown {
           SceneHelper::LeaveBuilding);
   }
 
-  // The town lives, so it is brought to rest: the visitors have left, and what lies idle in pools and caches is given
-  // back, as when memory runs short. Still somebody always blinks or makes a noise: the lowest of some seconds counts.
+  // Counts everything after the town has come to rest: the visitors have left, and pools and caches are emptied as when
+  // memory runs short. Some counts still vary, because people blink and make noises, so the lowest of several frames is
+  // taken.
   Stock TakeStock() {
     Skip(600);
     Play(10);
@@ -135,7 +137,7 @@ class LongDay : public PlayedTown {
     Play(2);
     Stock stock;
     for (int frames = 0; frames < 25; frames++) {
-      WildFishManager::Instance().UnloadTown(false);  // the flocks of the river and the sea come when they like
+      WildFishManager::Instance().UnloadTown(false);  // the flocks in the river and the sea come at random times
       Play(0.2);
       engine::Census::Counts now = engine::Census::Take();
       for (std::size_t kind = 0; kind < engine::Census::kKinds; kind++) {
@@ -148,7 +150,7 @@ class LongDay : public PlayedTown {
   }
 
  private:
-  // Nothing is watched, so frames are long.
+  // Lets time pass in long frames, as there are no movements to watch.
   static void Play(double seconds) {
     constexpr double kFrame = 0.2;
     for (double left = seconds; left > kFrame / 2; left -= kFrame) {
@@ -162,15 +164,16 @@ class LongDay : public PlayedTown {
   }
 
   void Go(const std::function<void()>& setOff) {
-    UIManager::Instance().ChangeToBasicState();  // whatever has come up by itself
+    UIManager::Instance().ChangeToBasicState();  // closes screens that have opened by themselves
     Play(0.4);
-    engine::SeedRandom(1);  // the same animals and townsfolk are about at each arrival
+    engine::SeedRandom(1);  // so that the same animals and townsfolk appear at each arrival
     setOff();
     ASSERT_FALSE(IsWalking()) << "The player stays";
     for (int frames = 0; frames < 300 && !IsWalking(); frames++) Play(0.2);
     WaitUntil(IsWalking);
     Play(0.4);
-    StartedGame::LoadAll();  // or what goes to the pools would depend on how far the loading has come
+    // Otherwise the number of objects in the pools would depend on how far the loading has come.
+    StartedGame::LoadAll();
     Play(0.6);
   }
 
@@ -181,7 +184,8 @@ class LongDay : public PlayedTown {
     Go([leave] { leave(nullptr); });
   }
 
-  // Some screens are kept when they close, and the system's messages are in nobody's books.
+  // Returns the screen if it is open, otherwise nullptr. Some screens still exist after they have closed, and the
+  // manager does not list the system's messages.
   static WidgetBase* Shown(std::string_view id) {
     WidgetManager& widgets = WidgetManager::Instance();
     WidgetBase* widget = id == "System Message Widget" ? widgets.lastSysMessage.Get() : widgets.Get<WidgetBase>(id);
@@ -190,18 +194,18 @@ class LongDay : public PlayedTown {
     return widget && widget->object->IsActive() ? widget : nullptr;
   }
 
-  // As it is, and on a long phone.
+  // Looks for faults of the screen at the present size and at that of a long phone.
   static void LookAt(std::string_view id, engine::Ref<engine::SceneObject> screen) {
     const int width = engine::Screen::Width(), height = engine::Screen::Height();
-    Play(0.4);  // it has slid in
+    Play(0.4);  // until the screen has slid in
     if (screen) ExpectNoFaults(id, *screen);
     EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << "behind " << id;
     Turn(1600, 720);
-    if (screen) ExpectNoFaults(id, *screen);  // a tooltip has gone by now
+    if (screen) ExpectNoFaults(id, *screen);  // a tooltip has closed by now
     Turn(width, height);
   }
 
-  // With KIVRA_PICTURES it leaves one.
+  // Also saves a picture of the screen if KIVRA_PICTURES is set.
   static void ExpectNoFaults(std::string_view id, const engine::SceneObject& screen) {
     std::string picture = fmt::format("{} {}x{}", id, engine::Screen::Width(), engine::Screen::Height());
     EXPECT_THAT(FaultsOf(screen), testing::IsEmpty()) << picture;
@@ -230,20 +234,20 @@ class LongDay : public PlayedTown {
   }
 };
 
-// The first two rounds take a day of their own, in which the game loads what it keeps; so the counts are compared at
-// the same hour and place. KIVRA_ROUNDS says how many there are in all.
+// During the first two rounds, which take a day together, the game loads what it keeps. So the counts after the second
+// round are compared with those after the last one, a day later. KIVRA_ROUNDS sets the number of all rounds.
 TEST_F(LongDay, LeavesNothingBehind) {
   const char* asked = std::getenv("KIVRA_ROUNDS");
   const int rounds = std::max(asked ? std::atoi(asked) : 0, 4);
   situation = "Village";
-  // A crop that is still growing in the end. No other is of its kind: each model of a pool gets a clip when it is first
-  // touched, and they would take turns.
-  // In each round a new pet is paid for. The neighbour's letters and presents would lie there on some days only.
+  // The patch adds a crop that is still growing at the end of the test. No other plot has this crop: each model in a
+  // pool gets a clip when it is first touched, and the count would depend on which model is used. The player buys a new
+  // pet in each round. The neighbour leaves no letters and presents, as they would lie there on some days only.
   Enter(R"({"Player": {"AvatarMoney": {"Crystal": 40000}}, "Operators": {"NeighboursPost": {"Places": []}},
             "Town": {"FarmList": {"+": [{"FarmNo": 30, "FarmRef": 1009, "TownRef": 1, "Pos": {"X": 7, "Y": 14},
                                          "CropRef": 50006, "GrowAt": "now+3.00:00:00"}]}}})");
   WaitForAnswer("TownLoadFinishedReq");
-  Turn(1080, 810);  // a tablet
+  Turn(1080, 810);  // the size of a tablet
   PlayRound(kDay / 2);
   Turn(1280, 720);
   PlayRound(kDay / 2);
@@ -262,8 +266,8 @@ TEST_F(LongDay, LeavesNothingBehind) {
       {Tweens, "tweens"},     {Materials, "materials"},
       {Textures, "textures"}};
   for (auto [kind, name] : kinds) {
-    // The kitten naps when it likes, and blinks only while it is awake. What the carpenter has in the window changes,
-    // and some of it is seen elsewhere, too.
+    // The number of routines depends on whether the kitten is awake and blinks. The number of textures depends on the
+    // goods in the carpenter's window.
     int leeway = kind == Routines || kind == Textures ? 1 : 0;
     EXPECT_LE(last.Counts[kind], second.Counts[kind] + leeway) << name;
   }

@@ -42,7 +42,7 @@ Rect AreaOnScreen(const engine::Widget& widget) {
   return {bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y};
 }
 
-// Of the letters.
+// Returns the area that the letters cover.
 Rect PrintedArea(const Label& label) {
   Rect area = AreaOnScreen(label);
   Vector2 size = label.PrintedSize() * (area.width / std::max(label.Width(), 1.0f));
@@ -57,7 +57,7 @@ bool IsOnScreen(const engine::Widget& widget, const Rect& area) {
   return area.x >= -half.x && area.y >= -half.y && area.Max().x <= half.x && area.Max().y <= half.y;
 }
 
-// Lines have air above and below, which may lie over the next one.
+// Lines have some space above and below the letters, which may overlap with the next line.
 bool AreWrittenOver(const Rect& one, const Rect& other) {
   Vector2 low{std::max(one.x, other.x), std::max(one.y, other.y)};
   Vector2 high{std::min(one.Max().x, other.Max().x), std::min(one.Max().y, other.Max().y)};
@@ -68,7 +68,7 @@ bool IsCutOff(Label& label) {
   Vector2 printed = label.PrintedSize(), room = label.Size();
   if (printed.x > room.x + kSlack || printed.y - label.PrintedFontSize() / 2 > room.y) return true;
   if (label.overflow != Label::Overflow::Clamp) return false;
-  // Are there more lines when there is room?
+  // Counts the lines again without a limit, to see whether there are more.
   int lines = label.LineCount(), most = label.maxLines;
   label.maxLines = 0;
   label.overflow = Label::Overflow::ResizeHeight;
@@ -78,7 +78,7 @@ bool IsCutOff(Label& label) {
   return !isWhole;
 }
 
-// The picture of a price.
+// Returns whether the button shows the picture of crystals, as a price does.
 bool ShowsCrystals(const engine::SceneObject& button) {
   auto isSeen = [](const engine::Widget* widget) { return IsSeen(*widget); };
   auto isSprite = [](const engine::Sprite* sprite) { return *sprite->spriteName == "Crystal"; };

@@ -7,7 +7,8 @@ namespace engine {
 class SceneObject;
 }
 
-// What a player could not read or reach on a screen of the present shape, in words: texts that are cut off, too small
-// or written over another one, and texts and buttons that are not wholly on the screen. What lies in a list may scroll.
-// Also the buttons that would spend crystals at the first touch, and parts of a list that a finger cannot move it by.
+// Returns a text for each thing that a player could not read or reach on this screen at its present size: texts that
+// are cut off, too small or covered by another one, and texts and buttons that are partly off the screen, except in
+// lists that scroll. Also buttons that spend crystals at the first touch, and parts of a list that cannot be dragged to
+// scroll it.
 std::vector<std::string> FaultsOf(const engine::SceneObject& screen);

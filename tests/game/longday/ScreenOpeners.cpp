@@ -2,7 +2,7 @@
 
 #include <map>
 
-// The tables are made before main, in no particular order.
+// Created at its first use, because the tables register before main, in no particular order.
 static std::map<OpenedIn, std::vector<ScreenOpener>>& AllScreenOpeners() {
   static std::map<OpenedIn, std::vector<ScreenOpener>> all;
   return all;

@@ -5,16 +5,17 @@
 #include <string_view>
 #include <vector>
 
-// How a screen is brought up.
+// A screen and the function that opens it.
 struct ScreenOpener {
   std::string_view WidgetID;
   std::function<void(std::string_view widgetID)> Open;
 };
 
-// Where the player walks about when it is.
+// The place where the player is when the screen is opened.
 enum class OpenedIn { Village, SecondLand, House, Tailor, Carpenter };
 
-// The screens of one feature: a table in openers/, where the long day finds it by itself.
+// Registers the screens of one feature. Each feature has its table in openers/, and the long day's test opens all of
+// them.
 class ScreenOpeners {
  public:
   ScreenOpeners(OpenedIn place, std::span<const ScreenOpener> screens);

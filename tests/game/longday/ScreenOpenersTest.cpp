@@ -14,14 +14,14 @@
 
 namespace {
 
-// These come up by themselves, or are parts of what the player sees anyway. The list may only shrink.
+// Screens that open by themselves or are part of what the player always sees. This list may only shrink.
 constexpr std::string_view kWithoutOpener[] = {
     "EventBanner Widget",   "Info Image Widget",       "InvitationCodeWidget",     "LevelGuide Widget",
     "Notice2 Widget",       "Pond Fishing HP Widget",  "Pond Fishing Reel Widget", "Quest Widget",
     "RestartServer Widget", "SamePrivacyPoicy Widget", "SyncNFTDataMessageWidget", "TutorialGuideWidget",
 };
 
-// Tooltips and what hangs over a thing of the town are no screens of their own.
+// Returns false for tooltips and for signs over a thing of the town.
 bool IsScreen(const engine::SceneObject& root) {
   return root.GetComponent<WidgetBaseEx>() && !root.GetComponent<PopupBaseTooltip>() &&
          !root.GetComponent<PopupBaseType0>();
@@ -29,7 +29,7 @@ bool IsScreen(const engine::SceneObject& root) {
 
 class ScreenOpenersTest : public WidgetTest {
  protected:
-  // With the stand-ins for missing art, which some templates name.
+  // Uses the built resources, because some templates need the stand-ins for missing art.
   ScreenOpenersTest() {
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
   }

@@ -34,7 +34,7 @@ bool IsHanging(const engine::Widget& widget) {
   return widget.object->IsActive() && widget.GetPanel() && widget.object->WorldScale().x > 0.5f;
 }
 
-// Over the thing itself.
+// Returns the point of the screen over the sign's thing at which the sign should hang.
 Vector2 WhereItBelongs(const TFollowObject& sign) {
   engine::SceneObject* target = sign.Target();
   auto* thing = target->GetComponent<PhysicalObject>();
@@ -52,8 +52,9 @@ bool Covers(const Rect& one, const Rect& other) {
 }  // namespace
 
 std::vector<std::string> FaultsOfSigns() {
-  constexpr float kFarthest = 150;  // the next house begins there
-  constexpr float kBelow = 16;      // and here, below the middle of the ground on which its own thing stands
+  constexpr float kFarthest = 150;  // in points: from farther away a sign would hang over the next house
+  // In points, below the middle of its own thing: a lower sign would hang over the next one.
+  constexpr float kBelow = 16;
   std::vector<std::string> faults;
   std::vector<Hanging> all;
   auto add = [&](const std::string& name, const Rect& area) {
@@ -70,7 +71,7 @@ std::vector<std::string> FaultsOfSigns() {
     float distance = std::max(std::abs(way.x), way.y);
     if (distance > std::min(area.width, kFarthest) + 2)
       faults.push_back(fmt::format("{} hangs {:.0f} points from there", name, distance));
-    // It may hang over the thing itself, but no lower.
+    // A sign may cover its own thing, but must not hang lower.
     float below = GUIUtil::TownWorldToUIScreenPoint(follow->Target()->Position()).y - area.Max().y;
     if (below > kBelow) faults.push_back(fmt::format("{} hangs {:.0f} points below it", name, below));
     add(name, area);

@@ -3,6 +3,6 @@
 #include <string>
 #include <vector>
 
-// What a player would take amiss about what hangs over the town, in words: signs and names that lie over each other,
-// and signs that hang far from what they belong to.
+// Returns a text for each sign or name over the town that covers another one, and for each sign that hangs far from its
+// thing.
 std::vector<std::string> FaultsOfSigns();

@@ -26,7 +26,7 @@ using engine::Vector2;
 
 bool IsSeen(const TFollowObject& sign) { return sign.sign->object->IsActive() && sign.object->LocalScale().x > 0.5f; }
 
-// Looks at all that hangs over the town, in each frame.
+// Checks every frame how the signs and names over the town change.
 class Watcher final : public engine::Component {
  public:
   void LateUpdate() override {
@@ -41,9 +41,9 @@ class Watcher final : public engine::Component {
     }
   }
 
-  int Changes = 0;   // came or went
-  int Flickers = 0;  // that right after the last time
-  int Jumps = 0;     // moved by itself, more than the eye follows
+  int Changes = 0;   // how often a sign or name appeared or disappeared
+  int Flickers = 0;  // changes less than 0.4 s after the last one
+  int Jumps = 0;     // how often a sign moved far from one frame to the next, relative to its thing
 
  private:
   struct Seen {
@@ -79,7 +79,7 @@ class Watcher final : public engine::Component {
 };
 const engine::Declares<Watcher> watcher("TestWatcher");
 
-// All workshops have something ready.
+// All workshops have finished products.
 constexpr const char* kFullTown = R"({"Town": {"FactoryList": {
   "FactoryNo=1": {"ProductList": [
     {"ProductNo": 1, "ItemRef": 20119, "FinishAt": "now-00:04:00", "State": "WaitOrComplete"},
@@ -113,7 +113,7 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
   for (Vector2 screen : {Vector2(1080, 810), Vector2(1280, 720), Vector2(1600, 720)}) {
     Turn(static_cast<int>(screen.x), static_cast<int>(screen.y));
     Pass(1);
-    // It looks at the workshops, and their signs go under the HUD on all sides.
+    // The camera looks at the workshops. Dragging it moves their signs under the HUD on all sides.
     GameManager::Scene->CameraController->SetLookAtTarget(Find(InstanceID(IdentifierType::Factory, 2))->Position());
     Pass(3);
     auto* seen = engine::SceneObject::New("Watcher")->AddComponent<Watcher>();
@@ -125,10 +125,10 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
         finger.Move(from + Vector2(way.x * screen.x, way.y * screen.y) * part, seconds);
       };
       finger.Press(from);
-      moveBy(0.1f, 0.1);  // who rests a finger on a thing would move that
+      moveBy(0.1f, 0.1);  // moves on at once, because a finger that rests on a thing would pick it up
       for (int part = 1; part <= 3; part++) {
         moveBy(0.1f + 0.3f * static_cast<float>(part), 1.5);
-        finger.Rest(0.7);  // whoever makes way glides
+        finger.Rest(0.7);  // gives signs that make way for others the time to glide
         std::string name = fmt::format("pass {}x{} {:02}", screen.x, screen.y, ++picture);
         Picture(name);
         EXPECT_THAT(FaultsOfSigns(), testing::IsEmpty()) << name;
@@ -143,7 +143,7 @@ TEST_F(Signs, HangStillWhileTheCameraPassesSlowlyOverAFullTown) {
   }
 }
 
-// Goods that are ready are what a player looks for.
+// The signs of finished products must be seen, because players look for them.
 TEST_F(Signs, HangAtWhateverWorkshopThePlayerLooksAtOrStandsBeside) {
   situation = "Village";
   Enter(kFullTown);
@@ -153,7 +153,7 @@ TEST_F(Signs, HangAtWhateverWorkshopThePlayerLooksAtOrStandsBeside) {
   PlayerCharacter& player = *AvatarManager::Instance().GetPlayerCharacter();
   for (Vector2 screen : {Vector2(1080, 810), Vector2(1280, 720), Vector2(1600, 720)}) {
     Turn(static_cast<int>(screen.x), static_cast<int>(screen.y));
-    for (float zoom : {1.0f, 2.0f}) {  // near and far
+    for (float zoom : {1.0f, 2.0f}) {  // the zoom: near and far
       camera.SetZoomRate(zoom);
       for (int number = 1; number <= kWorkshops; number++) {
         const engine::SceneObject* workshop = Find(InstanceID(IdentifierType::Factory, number));

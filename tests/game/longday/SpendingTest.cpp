@@ -17,7 +17,7 @@ class Spending : public PlayedTown {
     }
     ADD_FAILURE() << "Nothing opens " << id;
   }
-  // Today's present. Those of the days before cost something.
+  // Collects today's present for free. After that, only missed days can be made up for, which costs crystals.
   void Attend() {
     Touch("Slots/03/Icon");
     WaitForAnswer("AttendanceBasicAttendReq");
@@ -31,18 +31,18 @@ class Spending : public PlayedTown {
   }
 };
 
-// The next draw is from one that costs crystals.
+// Makes the next draw come from a bag that costs crystals.
 void OfferCrystalBag() {
   auto* drawn = WidgetManager::Instance().Get<GachaNewPickWidget>();
   drawn->cardID = 3;
   drawn->SetPrice();
 }
 
-// These took them at the first touch. The long day looks for others.
+// These buttons once spent crystals at the first touch. The long day's test finds others that do.
 TEST_F(Spending, CrystalsGoWithTheSecondTouch) {
   const struct {
     const char *screen, *button, *request;
-    std::function<void()> prepare;  // the screen, until it has the button
+    std::function<void()> prepare;  // brings the screen to the point where it has the button
   } buttons[] = {
       {"Gacha/GachaWidget", "GachaSlot: 2/One", "GachaNewPickReq"},
       {"Gacha/GachaWidget", "GachaSlot: 2/Batch", "GachaNewPickReq"},
@@ -69,7 +69,7 @@ TEST_F(Spending, CrystalsGoWithTheSecondTouch) {
                        "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+9.00:00:00"}],
                        "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+9.00:00:00"}},
             "Town": {"RoadShop": {"CanAdvertAt": "now+9.00:00:00"}}})");
-  Skip(6 * 24 * 3600);  // two days will be missed
+  Skip(6 * 24 * 3600);  // so that there are two missed days
   SignInAgain();
   WaitForAnswer("TownLoadFinishedReq");
   for (const auto& [screen, button, request, prepare] : buttons) {

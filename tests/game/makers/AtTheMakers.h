@@ -12,7 +12,7 @@
 
 #include <stdexcept>
 
-// The played town, for makers, the mixer and crafting.
+// Helps tests play at specialty makers, the mixer and the crafting bench.
 class AtTheMakers : public EditedTown {
  protected:
   static constexpr std::int32_t kMarble = 107;
@@ -29,7 +29,7 @@ class AtTheMakers : public EditedTown {
     Pass(0.6);
   }
 
-  // Of the list on that screen.
+  // Returns the cell for this item of the screen's list.
   static engine::SceneObject* Cell(const std::string& screen, int index) {
     for (const auto& cell : Find(screen)->GetComponentInChildren<UIReuseGrid>()->ViewCells()) {
       if (cell->CellDataIndex == index) return cell->object;
@@ -39,7 +39,8 @@ class AtTheMakers : public EditedTown {
 
   static bool IsTipShown(TipIconType type) { return TipIconManager::Instance().Tips[type].Active.Value(); }
 
-  // What is left behind each time that a screen is opened and closed. What the town loads meanwhile comes only once.
+  // Opens and closes a screen until that leaves no new objects behind, because the town may load some meanwhile.
+  // Returns what the sixth time still leaves behind, or an empty string.
   std::string GrowthOf(const std::function<void()>& open) {
     std::string growth = "unknown";
     for (int round = 0; round < 6 && !growth.empty(); round++) {

@@ -31,7 +31,7 @@ TEST_F(Crafting, ARecipeIsBoughtAndCrafted) {
   PressBack();
   Pass(1);
 
-  // The bench leads back there, to the very recipe.
+  // The bench's shortcut for a missing recipe opens the recipes' screen at this recipe.
   Show(kBench);
   Touch("Tabs/1");
   Tap(Cell(kBench, 1));
@@ -92,7 +92,7 @@ TEST_F(Crafting, ClothesComeOutOfTheCabinetAndTooFewCoinsSendNothing) {
   Pass(1);
   EXPECT_EQ(servers->CountOf("CraftShopItemBuyReq"), 0);
 
-  // Back on the first tab, without the other's category.
+  // The bench opens at its first tab again, without the category that was chosen on another tab.
   EXPECT_EQ(TextOf("LView/Button/Price"), "80");
   Picture("bench-clothes");
   Touch("LView/Button");

@@ -23,9 +23,10 @@ TEST_F(Mixing, TwoDecorationsAreMixedWithHelpAndCollected) {
   EnterAt(kBeforeMixer, R"({"Player": {"AvatarMoney": {"Crystal": 500, "FreeCrystal": 500}}})");
   Open(Kettle(), kScreen);
   EXPECT_EQ(TextOf("Probability/1/Ratio"), "0%");
-  for (int tap = 0; tap < 3; tap++) Tap(Cell(kScreen, 0));  // there are two lanterns only
+  // The third tap does nothing, as there are only two lanterns.
+  for (int tap = 0; tap < 3; tap++) Tap(Cell(kScreen, 0));
   Tap(Cell(kScreen, 1));
-  Tap(Cell(kScreen, 2));  // and three slots
+  Tap(Cell(kScreen, 2));  // does not fit, as there are only three slots
   EXPECT_EQ(TextOf("Probability/0/Ratio"), "5.5%");
   EXPECT_EQ(TextOf("Probability/1/Ratio"), "94.5%");
   Picture("mixer-filled");

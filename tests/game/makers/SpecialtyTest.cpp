@@ -34,7 +34,8 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
   EnterAt(kBeforePress, R"({"Town": {"FactoryList": []}})");
   EXPECT_TRUE(Press().Object->IsPlaying(Clip::produce));
   OpenPress();
-  // The choice counts however the screen is left, and when the game ends beside it.
+  // The choice of who may help is saved however the player leaves the screen, and also when the game ends while the
+  // screen is open.
   Touch("Setting/Friend");
   engine::Window::TellPaused(true);
   WaitForAnswer("SpecialtyMakerHanderTargetReq");

@@ -58,7 +58,7 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_TRUE(Worker(kQuill)->InWorkHouse());
   EXPECT_FALSE(Find("MasterChooseWidget") || Find("MasterDetailWidget"));
 
-  // With nobody left outside, a new room leads to hiring.
+  // All hired workers live in the house now, so its new room offers to hire another worker.
   Spend("Unlock");
   Pass(0.7);
   EXPECT_EQ(Me().Money->Crystal(), 208);
@@ -80,7 +80,8 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   PressAt(WaitFor("AttrGroup/Rows")->Children()[1]);
   EXPECT_EQ(Listed(), std::vector{kQuill});
 
-  // Renewing replaces the record of one who is at work; he is still one, and then none.
+  // Renewing Quill's contract while he works replaces his record. The town must still show him only once, and remove
+  // him when he stops.
   NetworkHelper::SendMasterSendToWorkReq(kQuill, Kivra::WorkKind::Factory, 3, 9411, 0);
   PressAt(CardOf(kQuill, "MasterListWidget"));
   Press("Renew");
@@ -105,7 +106,7 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   Picture("detail-talents");
   Press("ZhuangBei");
 
-  // Only three of her six eggs fit, which is worth a second question.
+  // Marigold leaves the house with six eggs, of which only three fit into the barn. So the game asks a second time.
   Press("BtnSkillTab");
   Press("BtnRemoveWorkHouse");
   Press("B2/Yes");
@@ -118,7 +119,7 @@ TEST_F(MastersAtHome, TheyMoveInAndOutAndOneMoreIsHired) {
   EXPECT_TRUE(Find("PetSelectFollowWidget"));
   EXPECT_FALSE(Find("MasterDetailWidget"));
   UIManager::Instance().ChangeToBasicState();
-  Pass(6);  // the goods are still in the air
+  Pass(6);  // until the goods have flown to the HUD
   ExpectSameAfterSignIn();
 }
 
@@ -169,7 +170,7 @@ TEST_F(MastersAtHome, AHireEndsWhileItsScreenIsOpen) {
   WaitUntil([] { return !Worker(kQuill); });
   EXPECT_EQ(servers->CountOf("MasterRecoveryReq"), 1);
 
-  // An elf is given to her from its own screen.
+  // The elf's own screen gives the elf to Marigold.
   PetDetailWidget::Open(*Me().ElfPetDic.Find(1));
   Pass(0.7);
   Press("CancelFollow");
@@ -260,7 +261,7 @@ TEST_F(MastersAtHome, ThePlayerEatsAndIsAskedBeforeWasting) {
   engine::Vector2 right = PointOf(WaitFor("PlayerAddEnergyContentSelectWidget/Right"));
   Press("PlayerAddEnergyContentSelectWidget/Right");
   Pass(0.5);
-  finger.Tap(right);  // at the end it is off, and closes nothing
+  finger.Tap(right);  // on the last page this button is off, and touching it must not close the screen
   auto eatTheBest = [this] {
     auto slots = WaitFor("PlayerAddEnergyContentSelectWidget")->GetComponentsInChildren<ContentSelectSlot>();
     PressAt((*std::ranges::max_element(slots, {}, [](auto* slot) { return slot->data->Index; }))->object);

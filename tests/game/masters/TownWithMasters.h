@@ -18,14 +18,14 @@
 #include "schema/wire/MasterWork.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The village, where Hollis is idle in the work house, Marigold waits at the coop with six eggs, and Quill is hired and
-// has no room.
+// The village with three hired workers: Hollis is idle in the work house, Marigold waits at the coop with six eggs, and
+// Quill has no room in the work house.
 class TownWithMasters : public PlayedTown {
  protected:
   static constexpr std::int64_t kHollis = 1, kMarigold = 2, kQuill = 3;
   static constexpr std::int32_t kCarrot = 50001, kWheat = 20101, kApple = 51001, kEgg = 52001, kBread = 20120;
 
-  // The members of a patch of the player, and of the town.
+  // Enters the village. `player` and `town` are JSON members that change the player's and the town's data.
   void EnterVillage(const std::string& player = "", const std::string& town = "") {
     situation = "Village";
     Enter(R"({"Operators": {"Visitors": 0}, "Player": {)" + player + R"(}, "Town": {)" + town + "}}");
@@ -51,7 +51,7 @@ class TownWithMasters : public PlayedTown {
     return engine::Distance(Body(id)->currentPosition, Workplace(kind, no)->Placement.GetLogicPos());
   }
 
-  // Touches, and lets what opens or closes come to rest.
+  // Touches the button and waits until screens have opened or closed.
   void Press(const std::string& button, Line line = Line::current()) {
     Touch(button, line);
     Pass(0.7);

@@ -82,7 +82,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   auto elf = PetManager::Instance().ElfPets.Find(1);
   EXPECT_TRUE(elf && elf->Object->object->IsActive());
 
-  // He sows the two empty plots, and reaps wheat, corn and carrots as they ripen.
+  // Hollis sows the two empty plots, and harvests wheat, corn and carrots when they are ripe.
   Skip(20);
   EXPECT_TRUE(FarmManager::Instance().Ctrls.Find(11)->Data->HasCrop());
   EXPECT_FALSE(Workplace(WorkKind::Farm, 11)->IsLocked());
@@ -107,7 +107,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   EXPECT_EQ(Worker(kHollis)->WorkBag().size(), 2u);
   Press("MasterWorkBagWidget/Cancel");
 
-  // Moving one of his plots stops him, and he waits with the rest.
+  // Moving one of Hollis's plots ends his work. He then waits with the rest of his goods.
   auto place = std::make_shared<Kivra::GrPos>();
   place->SetX(4);
   place->SetY(10);
@@ -127,7 +127,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   EXPECT_FALSE(Find("MasterWaitCollectWidget") || Find("MasterWorkBagWidget"));
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kEgg), 11);
 
-  // The next one gets a body from the pool, and nothing of its last user.
+  // Marigold gets a body from the pool, which must have nothing left of its last user.
   SendToWork(kMarigold, WorkKind::Farm, 11, kCarrot);
   WaitUntil([] { return Between(kMarigold, WorkKind::Farm, 11) < 0.5f; });
   Picture("reused");
@@ -183,7 +183,7 @@ TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
   Press("B2/Yes");
   EXPECT_EQ(*Worker(kMarigold)->WorkBag().Find(kEgg), 2);
   EXPECT_TRUE(Body(kMarigold) && !Body(kHollis));
-  Pass(6);  // the goods are still in the air
+  Pass(6);  // until the goods have flown to the HUD
   ExpectSameAfterSignIn();
 }
 
@@ -202,7 +202,7 @@ TEST_F(MastersAtWork, NothingIsCollectedIntoFullStores) {
   PressBack();
   Pass(0.7);
 
-  // What makes room is not opened behind the bags.
+  // The screen that enlarges the stores must not open behind the screen of the workers' bags.
   for (std::string list : {"Master/MasterListWidget", "Pet/PetListWidget"}) {
     OpenView(list);
     Press("Collect");
@@ -236,7 +236,7 @@ TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
   EXPECT_NEAR(Between(kHollis, WorkKind::Tree, 2), 1.5f, 0.1f);
   EXPECT_TRUE(Worker(kHollis)->WorkBag().Contains(kApple));
 
-  // The button of a tree that he works on leads straight to him.
+  // The button of a tree at which Hollis works opens his own screen at once.
   Tap(Workplace(WorkKind::Tree, 2)->GetSceneObject());
   Press("ChooseWorkMasterButton");
   Pass(0.7);
@@ -264,7 +264,8 @@ TEST_F(MastersAtWork, AtTreesRanchesAndFactoriesAndWhileThePlayerIsIndoors) {
   EXPECT_TRUE(Worker(kQuill)->WorkBag().Contains(kBread));
   EXPECT_LT(Between(kQuill, WorkKind::Factory, 2), 5);
 
-  // One who begins while the player is indoors is there when the player comes out, and the others still are.
+  // Marigold begins to work while the player is indoors. When the player comes out, she and the other workers are
+  // there.
   StandAt({0, -2});
   Tap(BuildingManager::Instance().FindHouse()->GetSceneObject());
   Touch("BuildingEnter");
@@ -298,7 +299,7 @@ TEST_F(MastersAtWork, NobodyGoesOnAtATreeThatIsGone) {
 }
 
 TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
-  // Nothing is ripe there, so the server sends him nowhere.
+  // No crop is ripe, so the servers send Hollis nowhere.
   EnterVillage(
       R"("AvatarMasterList": {"0": {"WorkInfo": {"WorkKind": "Farm", "WorkTarget": 50001, "WorkStatus": "Working",
                   "ManPosNoList": [7], "LastPosId": 7, "StartTime": "now", "EndTime": "now+01:00:00"}}})");
@@ -308,7 +309,7 @@ TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   for (int no = 1; no <= 12; no++) plotsUnderHim += Between(kHollis, WorkKind::Farm, no) < 0.3f;
   EXPECT_EQ(plotsUnderHim, 1);
 
-  // His screen leads to him from anywhere.
+  // A button on Hollis's screen moves the camera to him from anywhere.
   StandAt({-16, -2});
   OpenView("Master/MasterListWidget");
   Picture("list-working");
@@ -330,7 +331,7 @@ TEST_F(MastersAtWork, OneAtThePlotsStrollsFromPlotToPlot) {
   EXPECT_TRUE(IsFree());
   EXPECT_FALSE(Find("FarmRangeSelectWidget"));
 
-  // He stays on his land.
+  // Hollis is shown only on the land where he works.
   for (auto [land, bodies] : {std::pair(2, 0u), std::pair(1, 2u)}) {
     SceneHelper::SwitchTown(land, nullptr);
     WaitUntil([land] { return DataManager::Instance().Town && Town().TownRefID == land && IsFree(); });

@@ -32,7 +32,7 @@ class MinigameFarm : public engine::InterfaceTest {
     slot = MakeFrom(xml + "</object></object></object>")->GetComponent<MinigameFarmSlot>();
   }
 
-  // Through the passes of a second each.
+  // Lets the game run until the plot has this state. The state can change once a second.
   void WaitFor(FarmState state) {
     for (int i = 0; i < 40 && slot->currentFarmState != state; i++) engine::Scenes::Run(0.5);
     EXPECT_EQ(slot->currentFarmState, state);
@@ -48,10 +48,10 @@ TEST_F(MinigameFarm, CornRipensIsEatenByAPigAndScoresWhenTapped) {
   WaitFor(FarmState::Sprout00);
   EXPECT_TRUE(IsSeen("Child/Farm/Sprout00"));
 
-  // The pig is due after eight passes. It eats what has grown, down to the seed.
+  // The pig comes after eight seconds. It eats the plant step by step, down to the seed.
   for (int i = 0; i < 40 && !IsSeen("Pig"); i++) engine::Scenes::Run(0.5);
   ASSERT_TRUE(IsSeen("Pig"));
-  EXPECT_FALSE(slot->ClickPigAction());  // it is still coming
+  EXPECT_FALSE(slot->ClickPigAction());  // the pig has not arrived yet
   EXPECT_FALSE(slot->ClickFarmAction());
   WaitFor(FarmState::Seed);
   engine::Scenes::Run(5);
@@ -64,7 +64,7 @@ TEST_F(MinigameFarm, CornRipensIsEatenByAPigAndScoresWhenTapped) {
   EXPECT_FALSE(IsSeen("Pig"));
   EXPECT_FALSE(IsSeen("Score"));
 
-  // Without it, the plot grows on.
+  // Once the pig is gone, the plant grows again.
   for (int i = 0; i < 60 && slot->currentFarmState != FarmState::Corn; i++) {
     engine::Scenes::Run(0.5);
     slot->InitWildPigGauge();

@@ -27,7 +27,7 @@ class Missions : public PlayedFields {
     Pass(1);
   }
   static const Kivra::DailyMission& Of(std::string_view type) { return *Me().MissionData->Find(type); }
-  // What the list shows, by design and from the first row.
+  // Returns the numbers of the missions in the list, from the first row on.
   static std::vector<int> Rows(const char* view) {
     std::vector<int> rows;
     engine::SceneObject* list = Find(std::string("View/") + view + "/Rows");
@@ -61,7 +61,7 @@ TEST_F(Missions, AFinishedOneIsMarkedAndPaysAndItsPointsFillTheGauge) {
   Touch("Collect");
   PressBack();
   Pass(0.5);
-  Open();  // while it would still be offered
+  Open();  // before the answer, when the reward could still be offered
   Pass(2);
   Picture("points-fly");
   Pass(3);
@@ -115,7 +115,7 @@ TEST_F(Missions, CollectingAllEndsWithTheFirstRefusal) {
   Pass(1);
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("BadLineState")));
   Open();
-  // Something is harvested meanwhile, and the list is made anew.
+  // This fills the list again, as when the player harvests something meanwhile.
   Me().MissionData->ChangedAt.Touch();
   Pass(2);
   EXPECT_EQ(servers->CountOf(kCollect), 1);
@@ -188,7 +188,7 @@ TEST_F(Missions, ShowTheWayAlsoToWhomHasNothingForThemYet) {
   }
 }
 
-// Its tab is not offered, but other screens have the same page.
+// The mission screen does not offer the level guide's tab, so the test shows its page directly.
 TEST_F(Missions, TheLevelGuideRewardsWhoHasComeThatFar) {
   Enter();
   Open();
@@ -203,7 +203,7 @@ TEST_F(Missions, TheLevelGuideRewardsWhoHasComeThatFar) {
   Pass(1);
   EXPECT_EQ(Me().LevelGuideRef, 1);
   EXPECT_EQ(Me().Money->Heart(), hearts + 3);
-  EXPECT_FALSE(Rows("1").empty());  // the screen has gone back to what it offers
+  EXPECT_FALSE(Rows("1").empty());  // the screen has returned to a tab that it offers
 }
 
 TEST_F(Missions, HaveRoomForLongTextsAndForNone) {

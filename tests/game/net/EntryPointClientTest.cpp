@@ -39,7 +39,7 @@ class EntryPointClientTest : public GameTest {
     GameManager::Tools->profileHQUploader = tools->AddComponent<ImageUploader>();
   }
 
-  // The result's code and text.
+  // Returns the code and the text of the result.
   std::string Run(Exchange exchange, std::string answer) {
     HttpServer server([&](auto& request) {
       asked = request;
@@ -129,7 +129,7 @@ TEST_F(EntryPointClientTest, TellsBrokenAnswersApart) {
       {Entry, noId, "1502 Illegal Entrypoint Response"},
       {Entry, letters, "1502 Illegal Entrypoint Response"},
       {Entry, broken(Kivra::ESEntryPointAck::kRecordType), "1502 "},
-      {Entry, Answer(Kivra::ESEntryPointAck()), "1502 "},  // it leaves out what is needed
+      {Entry, Answer(Kivra::ESEntryPointAck()), "1502 "},  // required fields are missing
       {Entry, error, "1501 "},
       {Nonce, noId, "2500 Nonce proto error"},
       {Nonce, broken(Kivra::NonceAck::kRecordType), "2500 Nonce proto error"},
@@ -139,7 +139,7 @@ TEST_F(EntryPointClientTest, TellsBrokenAnswersApart) {
   for (auto& c : cases) EXPECT_EQ(Run(c.exchange, c.answer), c.shown) << c.answer;
   Run(Entry, error);
   EXPECT_EQ(std::dynamic_pointer_cast<SystemResultWithHttp>(last)->HttpErrorCode, 500);
-  // Nobody there.
+  // No server listens at this address.
   EntryPointClient client;
   auto running = engine::SceneObject::New("host")->AddComponent<JobRunner>()->StartRoutine(
       client.RequestEntryServer("http://127.0.0.1:1/", 0));

@@ -16,7 +16,7 @@ TEST_F(GameTest, SignsForThePlayerWhoIsSignedIn) {
   EXPECT_THROW(login.Sign(), std::invalid_argument);
   std::string email;
   login.SetupLoginTop([&](LoginManager::Account, std::string address, auto) { email = address; });
-  // Without guests, the page comes back.
+  // The player gives up. As the game does not let guests in, the page opens again.
   WalletPage::Finish("", false);
   RunGame();
   ASSERT_TRUE(WalletPage::IsOpen());

@@ -71,7 +71,7 @@ class LoginTest : public GameTest {
   }
   ~LoginTest() override { manager.Diff = {}; }
 
-  // Lets time pass too: the sign-in waits between its steps.
+  // Runs the game until the condition holds. Game time passes meanwhile, because the sign-in waits between its steps.
   bool RunLogin(const std::function<bool()>& condition) {
     for (int i = 0; i < 3000; i++) {
       if (condition()) return true;
@@ -79,7 +79,7 @@ class LoginTest : public GameTest {
     }
     return false;
   }
-  // What the player is told at the end of a sign-in that fails.
+  // Returns what the player is told at the end of a sign-in that fails.
   Shown RunToFailure(std::shared_ptr<IAuthContext> context) {
     manager.BeginDSAuthSession(context);
     Shown shown;
@@ -106,7 +106,7 @@ TEST_F(LoginTest, GoesFromTheDispatchServerIntoTheTown) {
   EXPECT_EQ(GameManager::Account->Level, 12);
   EXPECT_EQ(manager.DiffSeconds, 32400);
   EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 0, 60);
-  // The sessions are over, and the player stays on the town server.
+  // The sign-in is over, and the player stays connected to the town server.
   EXPECT_EQ(manager.GetAuthContext(), nullptr);
   EXPECT_EQ(manager.GetConnectionState(TSocketType::DS), ConnectionState::Disconnected);
   EXPECT_EQ(manager.GetConnectionState(TSocketType::TS), ConnectionState::Connected);
@@ -181,7 +181,7 @@ TEST_F(LoginTest, TriesOnceMoreWhenTheLastSessionIsStillThere) {
   auto duplicated = Make<Kivra::TSAccountAuthAck>(9);
   town.On<Kivra::TSAccountAuthReq>([&](auto&) -> std::shared_ptr<Record> {
     refused++;
-    // It is not interested in this session either.
+    // Refuses each new session, because the player's last one still exists.
     town.Send(*duplicated);
     town.HangUp();
     return nullptr;
@@ -206,7 +206,7 @@ TEST_F(LoginTest, ANewPlayerMakesAnAvatar) {
   dispatch.Answer<Kivra::DSAccountAuthReq>(Make<Kivra::DSAccountAuthAck>(0));
   struct {
     int result;
-    int code;  // 0: on to the avatar
+    int code;  // 0 if the player goes on to make an avatar
   } cases[] = {{0, 0}, {8, 0}, {7, 0}, {1, 6500}, {6, 6506}, {10, 6510}};
   for (auto& c : cases) {
     auto session = Make<Kivra::TSAccountAuthAck>(c.result);
@@ -251,7 +251,7 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   dispatch.On<Kivra::DSTownBookingReq>(hangUp(dispatch));
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
   EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, RemainTown)));
-  // It says why before it hangs up.
+  // The dispatch server sends the reason before it closes the connection.
   dispatch.On<Kivra::DSTownBookingReq>([&](auto&) -> std::shared_ptr<Record> {
     dispatch.Send(*Make<Kivra::DSTownBookingAck>(2));
     dispatch.HangUp();
@@ -265,13 +265,14 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   dispatch.Answer<Kivra::DSTownBookingReq>(booking);
   town.On<Kivra::AvatarTownLoginVisitReq>(hangUp(town));
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
-  // The server of the town that is left hangs up, and next time is gone from the beginning.
+  // The server of the town that the player leaves closes the connection. So at the second visit there is none from the
+  // beginning.
   town.BecomeTownServer();
   town.On<Kivra::AvatarTownLoginPrepareReq>(hangUp(town));
   for (int times = 0; times < 2; times++) EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
   town.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
-  // Of the dispatch server's refusal the manager tells itself.
+  // The dispatch server cannot be reached. The manager itself reports that.
   dispatch.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4500, Default)));
   TakeComplaints();
@@ -301,7 +302,7 @@ TEST_F(LoginTest, TellsOfALostConnectionWhoseTurnWasClearedAway) {
 }
 
 TEST_F(LoginTest, GivesUpAfterAWhile) {
-  // Whoever calls waits for ever: one call is there already, and there is no room for another.
+  // A server that never accepts a connection: its queue has room for one, which is taken.
   asio::io_context context;
   asio::ip::tcp::acceptor server(context);
   server.open(asio::ip::tcp::v4());
@@ -355,7 +356,7 @@ TEST_F(LoginTest, SetsTheClockByTheServer) {
   time->SetDate(kServerTime.AddMinutes(3));
   time->Setseconds(60);
   town.Answer<Kivra::AvatarQueryTimeReq>(time);
-  manager.Diff = engine::TimeSpan::FromHours(1);  // the device's clock was set
+  manager.Diff = engine::TimeSpan::FromHours(1);  // pretends that the device's clock was set
   manager.OnApplicationFocus(true);
   EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 10, 0.001) << "until the server answers";
   ASSERT_TRUE(RunGameUntil([&] { return manager.Now() == kServerTime.AddMinutes(3); }));
@@ -469,12 +470,12 @@ TEST_F(LoginTest, HasACodeForEveryRefusal) {
       }
     }
   }
-  // A server that is being maintained has a screen of its own.
+  // A server under maintenance is reported on a screen of its own.
   PayloadJobDispatcher::OnDSAccountAuthAck(*Make<Kivra::DSAccountAuthAck>(16), false);
   RunGame();
   RunGame();
   EXPECT_THAT(TakeResults(), IsEmpty());
-  TakeComplaints();  // there is no interface here in which the pop-up could show
+  TakeComplaints();  // the complaint that there is no interface to show the pop-up
 }
 
 }  // namespace

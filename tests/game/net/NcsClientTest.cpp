@@ -31,14 +31,14 @@ TEST_F(NcsClientTest, CutsTheStreamIntoPayloads) {
   EXPECT_EQ(kBread, std::string("\x1E\xFC\xD6\xF5\x05\0\0\0bread", 13));
   std::string both = kBread + kMilk, empty = GamePeer::Frame("");
   EXPECT_THAT(Receive({both}), ElementsAre("bread", "milk"));
-  // Wherever the stream is split, once or between all bytes.
+  // The stream may be split at any place, or between all bytes.
   for (std::size_t i = 1; i < both.size(); i++) {
     EXPECT_THAT(Receive({both.substr(0, i), both.substr(i)}), ElementsAre("bread", "milk")) << i;
   }
   std::vector<std::string> letters;
   for (char c : both) letters.emplace_back(1, c);
   EXPECT_THAT(Receive(letters), ElementsAre("bread", "milk"));
-  // An empty payload waits for what follows it.
+  // A frame with an empty payload is delivered only when more bytes follow.
   EXPECT_THAT(Receive({empty}), IsEmpty());
   EXPECT_THAT(Receive({kMilk}), ElementsAre("", "milk"));
 }
@@ -48,7 +48,7 @@ TEST_F(NcsClientTest, DropsWhatIsNoFrame) {
   EXPECT_THAT(Receive({kBread + "rubbish, and a lot of it" + kMilk, kMilk}), ElementsAre("bread", "milk"));
   EXPECT_THAT(Receive({negative, kMilk}), ElementsAre("milk"));
   EXPECT_THAT(Receive({std::string("\x1E\xFC\xD6\xF5\xFF\xFF\xFF\x7F and more", 17), kMilk}), ElementsAre("milk"));
-  // In the middle of a frame that is put together, too.
+  // Bytes that are no frame are also dropped behind a frame that arrives in two parts.
   EXPECT_THAT(Receive({kBread.substr(0, 5), kBread.substr(5) + negative, kMilk}), ElementsAre("bread", "milk"));
   EXPECT_THAT(
       TakeComplaints(),

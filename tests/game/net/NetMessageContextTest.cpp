@@ -126,7 +126,7 @@ TEST_F(NetMessageContextTest, AlwaysReleasesItsLocks) {
     told.clear();
     c.end();
     EXPECT_FALSE(lock->IsLocked()) << c.name;
-    // Nobody who has taken it meanwhile loses it.
+    // If somebody else has taken the lock meanwhile, the context must not release it a second time.
     lock->TryLock();
     context->Dispose();
     RunGame();

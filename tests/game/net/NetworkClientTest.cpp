@@ -23,7 +23,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The user data of a request; says when it is disposed of.
+// The user data of a request. Notes when it is disposed of.
 class Note final : public IDisposable {
  public:
   explicit Note(std::string text, std::vector<std::string>& disposed) : text(std::move(text)), disposed(disposed) {}
@@ -36,7 +36,7 @@ class Note final : public IDisposable {
 class NetworkClientTest : public GameTest {
  protected:
   NetworkClientTest() {
-    NetworkManager::Instance().IsOffline(TSocketType::TS);  // from then on the messages are counted
+    NetworkManager::Instance().IsOffline(TSocketType::TS);  // registers the messages that NetStats counts
     for (auto* type : Kivra::ArrivingTypes()) messages[MessageHash::ToId(*type)] = type;
     client = std::make_unique<NetweorkClient>(
         messages,
@@ -91,7 +91,7 @@ class NetworkClientTest : public GameTest {
 
 TEST_F(NetworkClientTest, SendsOneRequestAtATimeAndPairsTheAnswers) {
   peer.On<Kivra::TownSelectReq>([this](auto&) -> std::shared_ptr<GamePeer::Record> {
-    // More than one request on the way would be here already.
+    // If the client had sent more than one request at a time, more would have arrived by now.
     EXPECT_EQ(peer.Received().size(), answered + 1u);
     peer.Send(Kivra::TSAccountSessionDuplicateNoti());
     answered++;
@@ -104,7 +104,7 @@ TEST_F(NetworkClientTest, SendsOneRequestAtATimeAndPairsTheAnswers) {
   EXPECT_THAT(told, ElementsAre("TSAccountSessionDuplicateNoti", "TownSelectAck to a", "TSAccountSessionDuplicateNoti",
                                 "ErrorAck to b", "TSAccountSessionDuplicateNoti", "TownSelectAck to c"));
   EXPECT_THAT(disposed, IsEmpty());
-  // Nobody has asked for this one.
+  // An answer that no request waits for is ignored.
   peer.Send(Kivra::TownSelectAck());
   peer.Send(Kivra::TSAccountSessionDuplicateNoti());
   ASSERT_TRUE(HasTold(7));
@@ -150,7 +150,7 @@ TEST_F(NetworkClientTest, ReportsWhatItCannotRead) {
       {"abc", 4001},
       {"abcd and more", 4002},
       {GamePeer::Payload(Kivra::TownSelectAck()).substr(0, 4) + "\x15\x02\x19\xFC\xFF\xFF\xFF\xFF\x07", 4001},
-      {GamePeer::Payload(Kivra::TownSelectReq()), 4002},  // a request is nothing that arrives
+      {GamePeer::Payload(Kivra::TownSelectReq()), 4002},  // a server never sends a request
   };
   Connect();
   for (auto& c : cases) {
@@ -166,7 +166,7 @@ TEST_F(NetworkClientTest, ReportsWhatItCannotRead) {
   EXPECT_THAT(Codes(), IsEmpty());
 }
 
-// A request that holds itself and so can't be written.
+// A request that contains itself and therefore cannot be written.
 #pragma GCC diagnostic ignored "-Winvalid-offsetof"
 class EndlessReq final : public Kivra::ReqBase {
  public:
@@ -203,7 +203,7 @@ TEST_F(NetworkClientTest, GoesOnWithTheNextRequestWhenOneCannotBeWritten) {
   EXPECT_THAT(Codes(), ElementsAre(4000));
   engine::Clock::Turn(20);
   client->Update();
-  EXPECT_FALSE(client->IsHighLatency());  // it counts as over
+  EXPECT_FALSE(client->IsHighLatency());  // the request that could not be written does not count as waiting
   endless->Inner = nullptr;
 }
 
@@ -235,7 +235,7 @@ TEST_F(NetworkClientTest, WatchesHowLongAnswersTake) {
   engine::Clock::Turn(104);
   client->Update();
   EXPECT_EQ(client->GetConnectionState(), ConnectionState::Connected);
-  // After a pause in the background the answer may still come.
+  // After a pause in the background the client waits a little longer for the answer.
   engine::Clock::Turn(10);
   GameManager::applicationFocusedAt = engine::Clock::LocalNow();
   client->Update();
@@ -286,7 +286,7 @@ TEST_F(NetworkClientTest, ReportsAnAddressThatIsNone) {
   TakeComplaints();
 }
 
-// Connections come and go while this side sends, opens and closes as it likes.
+// Connections are made and lost while the client sends, opens and closes at any time.
 TEST_F(NetworkClientTest, SurvivesDisorder) {
   peer.On<Kivra::TownSelectReq>([this](auto&) {
     if (++answered % 7 == 0) peer.HangUp();

@@ -33,7 +33,8 @@ class News : public PlayedTown {
     Pass(0.6);
   }
   void TouchFirstRow() { Tap(Find(kList)->At("Child/List/View/Rows")->Children().front()->At("Title")); }
-  // The game looks once whether there is anything, and tests share one program.
+  // The game looks for news only once, and all tests run in one program. So this makes a new UIManager, which looks
+  // again.
   void LookForNews() {
     fresh_.push_back(std::make_unique<UIManager>());
     fresh_.back()->ShowEventPopUp();
@@ -132,7 +133,7 @@ TEST_F(News, ANoticeSlidesInForAMoment) {
   Pass(1);
   Picture("news-notice");
   EXPECT_TRUE(IsWritten("The first ones are lit"));
-  Touch("NoticeButton");  // it is in nobody's way
+  Touch("NoticeButton");  // the notice does not cover this button
   WaitFor(kList);
   Pass(1);
   Close(kList);

@@ -20,7 +20,7 @@
 
 namespace {
 
-// The props while the player rises, and goes away and comes back.
+// Checks the fixed props when the player reaches a new level, and when the player leaves the town and comes back.
 class ChangingTown : public PropsInTown {
  protected:
   template <class T>
@@ -31,7 +31,7 @@ class ChangingTown : public PropsInTown {
   static std::string Sign() { return Prop<TownNameSign>().object->At<engine::TextMesh>("TownName")->text; }
   static DeliveryDragon& FirstDragon() { return *Land().deliveryPot->object->At<DeliveryDragon>("Unbroken/Dragons/0"); }
 
-  // The reward that waits at the order board brings the experience that is missing.
+  // Collects the reward that waits at the order board, whose experience brings the player to this level.
   void RiseTo(int level) {
     GoTo(Land().orderBoard->object);
     Tap(Land().orderBoard);
@@ -39,7 +39,7 @@ class ChangingTown : public PropsInTown {
     Pass(2);
     Touch("Level Up Widget/Okay");
     WaitUntil([] { return !Find("Level Up Widget") && UIManager::Instance().IsBasicState(); });
-    Pass(3);  // the player rejoices
+    Pass(3);  // until the player has finished cheering
     EXPECT_EQ(Me().Level, level);
   }
 
@@ -53,7 +53,8 @@ class ChangingTown : public PropsInTown {
 TEST_F(ChangingTown, ALevelMendsTheBridgeWhichIsCrossedAtOnce) {
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 2, "Exp": 49, "RewardLevel": 2}}})");
   PlayerCharacter& player = *AvatarManager::Instance().GetPlayerCharacter();
-  // The river runs at -42.
+  // The player starts east of the river, which is at x = -42, and touches the other bank. Returns where the player
+  // stops.
   auto tapOtherBank = [&] {
     player.WarpTo(engine::Vector2{-38, -0.5f});
     Pass(3);
@@ -68,7 +69,7 @@ TEST_F(ChangingTown, ALevelMendsTheBridgeWhichIsCrossedAtOnce) {
   RiseTo(3);
   EXPECT_FALSE(ShowsPadlock<BrokenBridge>());
   EXPECT_TRUE(ShowsPadlock<DeliveryPot>()) << "its level is still to come";
-  Tap(GridPos(28, -1));  // the camera goes with the player again
+  Tap(GridPos(28, -1));  // makes the camera follow the player again
   Pass(2);
   EXPECT_NEAR(tapOtherBank(), -47, 1);
   Picture("bridge-crossed");
@@ -123,7 +124,7 @@ TEST_F(ChangingTown, OneGroundShowsEachTownAsItsOwn) {
     EXPECT_EQ(GridSystem::Instance().IsWalkable(true, -42, 0), isHome) << "the bridge";
     EXPECT_EQ(GridSystem::Instance().IsWalkable(true, 40, 0), isHome) << "the crossing";
     EXPECT_EQ(FirstDragon().object->IsActive(), isHome);
-    // Of all padlocks, a visitor sees only those that tell how far the owner has come.
+    // Of these props, only the delivery pot shows its padlock to visitors.
     EXPECT_EQ(ShowsPadlock<DeliveryPot>(), !isHome);
     EXPECT_EQ(ShowsPadlock<MasterHouse>(), isHome);
     EXPECT_EQ(ShowsPadlock<PuzzleBoard>(), isHome);

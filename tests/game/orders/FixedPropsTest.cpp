@@ -88,7 +88,7 @@ TEST_F(FixedProps, LocksGoByTheLevel) {
 }
 
 TEST_F(FixedProps, ShowTheTownAndWhatWaitsInIt) {
-  // A full collection would call the player to the statue too.
+  // The player has no collections, because a full one would also put a tip over the statue.
   Arrive(R"({"Player": {"ClothRecord": {"ClothList": []}, "FurnitureRecord": {"FurnitureList": []}}})");
   Town().Name = "";
   Pass(0.1);
@@ -97,7 +97,7 @@ TEST_F(FixedProps, ShowTheTownAndWhatWaitsInIt) {
   GoTo(Land().fameStatue->object);
   Picture("statues");
 
-  // A tip leads to what it is about.
+  // Touching a tip moves the camera to its prop.
   Touch("02_BoatOrder");
   Pass(2);
   engine::Vector3 looksAt = GameManager::Scene->CameraController->GetLookAtPos();
@@ -168,7 +168,7 @@ TEST_F(Movies, KeepThePlayerOutUntilTheirLastStep) {
   Arrive();
   auto* movie = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::GameData, -1, "Movie/T_Animal", nullptr)
                     ->GetComponent<MovieController>();
-  // Steps that lack something, cannot be read or find nothing to do must not hold it up.
+  // The film must go on after steps that lack a parameter, cannot be read or have nothing to do.
   using enum E_MOVIE_ACTION;
   for (MovieSetting step : {MovieSetting{Npc_Anim, 77777, {}, "idle"},
                             {Camera_Zoom},

@@ -85,7 +85,7 @@ TEST_F(MovieSteps, BringAVillagerByFerryWhoTalksAndGoesHome) {
   WaitForEnd();
   WaitUntil([&] { return !tobin->character || !tobin->character->isOutdoor; }, 60);
 
-  // Nobody waits for the words of one who is not there.
+  // The film does not wait for the words of a person who has disappeared.
   Begin({{Npc_Disappear, kTobin}, {Wait_ForSecond, 0, {}, "0.2"}, {SpeakAndWait, kTobin, {}, "Tobin_Passing1"}});
   WaitForEnd();
 }

@@ -43,7 +43,8 @@ class Orders : public PropsInTown {
   }
 };
 
-// Three orders: one that the player can deliver, one that takes more than they have, a special one.
+// An order that the player can deliver, one that needs more than they have, a special one, and one in a high slot. The
+// board never shows the order in slot 99.
 constexpr const char* kThreeOrders = R"({"Player": {"BoardOrderItemList": [
     {"SlotNo": 1, "State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 1}, {"ItemRef": 50001, "Count": 2}]},
     {"SlotNo": 2, "State": "Normal", "MaterialList": [{"ItemRef": 20120, "Count": 9}, {"ItemRef": 52001, "Count": 1},
@@ -67,7 +68,7 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   EXPECT_FALSE(Find("2/Icon_On"));
   int promised = std::stoi(TextOf("1/Coin/Value"));
 
-  // A refusal leaves the board free for the next try.
+  // After a refusal the player can try again.
   servers->Misbehave("BoardOrderItemSupplyReq", {.Result = int(Kivra::BoardOrderResult::UnderflowCrystal)});
   TouchTwice("1/Deliver");
   WaitForAnswer("BoardOrderItemSupplyReq");
@@ -76,7 +77,7 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   OpenBoard();
 
   TouchTwice("1/Deliver");
-  bool hasCaptions = true;  // also the cards that are made anew while the board closes
+  bool hasCaptions = true;  // also on the cards that are filled again while the board closes
   WaitUntil([&] {
     hasCaptions &= !Find("1/Deliver") || TextOf("1/Deliver") == "Deliver";
     return !Find("Board Order Widget");
@@ -85,7 +86,7 @@ TEST_F(Orders, AFingerDeliversAnOrderAndCollectsItsReward) {
   WaitForAnswer("BoardOrderItemSupplyReq", 2);
   EXPECT_FALSE(Board().IsIdle());
   EXPECT_TRUE(OrderBoard::Find()->Fx_Effect->IsActive());
-  // Who comes back while the goods are on their way sees how far they are.
+  // If the player opens the board while the goods are on their way, a gauge shows how far they are.
   OrderBoard::Find()->SetRemainTime(4);
   Pass(1);
   Tap(OrderBoard::Find());
@@ -125,7 +126,7 @@ TEST_F(Orders, ServingTheBoardBringsASpecialOne) {
   EXPECT_TRUE(BoardOrderWidget::GetOrder(1)->SpecialOrder);
 }
 
-// While the player looks on, or is elsewhere.
+// Midnight comes once while the board is open, and once while it is closed.
 TEST_F(Orders, SpecialOnesComeAgainAtMidnight) {
   constexpr double kDay = 24 * 60 * 60;
   Arrive(R"({"Player": {"AvatarSpecialBoardOrder": {"RemainOrderLimit": 0, "ExtraOrderCount": 2},
@@ -276,7 +277,7 @@ class Boats : public PropsInTown {
   }
 };
 
-// A friend has filled the last box.
+// A friend has already filled the last box.
 constexpr const char* kBoatToLoad = R"({"Town": {"BoatList": {"BoatRef=1": {"BoxList": [
     {"BoxNo": 1, "ItemRef": 20120, "ItemCount": 1, "BoxState": "Opened"},
     {"BoxNo": 2, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened"},
@@ -310,7 +311,7 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   Picture("sailing");
 
   WaitUntil([] { return Dragon().state == State::None; });
-  // The question is higher than the boat's water.
+  // The question must lie over the water below the boat.
   Touch("BoatItem1/Button-Skip");
   Pass(0.5);
   Picture("boat-now");
@@ -320,7 +321,7 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   WaitUntil([] { return Dragon().state == State::Idle; });
   EXPECT_EQ(Owl(), DeliveryOwlState::OwlState::Arrive);
 
-  // After a refusal the reward is still there.
+  // After a refusal the reward can still be collected.
   int reward = Boat().RewardList[0]->ItemRef();
   auto held = Me().GetStuffCount(reward);
   servers->Misbehave("BoatRewardCollectReq", {.Result = int(Kivra::BoatResult::UnderflowMoney)});
@@ -376,7 +377,7 @@ TEST_F(Boats, AVisitorFillsOnlyTheBoxThatAsksForHelp) {
   EXPECT_FALSE(Find("02_BoatOrder"));
 }
 
-// The news of the other one is still on its way.
+// The neighbour fills the box just before the player, whose client does not know it yet.
 TEST_F(Boats, WhoeverIsSlowerAtABoxHearsItAndStays) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"BoatList": {"BoatRef=1": {"BoxList": [
       {"BoxNo": 1, "ItemRef": 50001, "ItemCount": 1, "BoxState": "Opened", "HelpState": "NeedHelp"},
@@ -423,7 +424,7 @@ TEST_F(Boats, AreNotOfferedBesideThatOfALesson) {
   EXPECT_FALSE(Find("BoatItem2/Button-Build"));
 }
 
-// Whoever closes the screen before the answer has come finds the new boat there all the same.
+// The player closes the boats' screen before the answer and opens it again. The new boat must still appear there.
 TEST_F(Boats, AreShownToWhoeverComesBackTooEarly) {
   situation = "Village";
   Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMoney": {"Coin": 9000}}, "Town": {"BoatList": []}})");

@@ -10,7 +10,7 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "tests/support/game/PlayedTown.h"
 
-// A town in which the player goes from one fixed prop to the next.
+// Helps tests play at the town's fixed props, such as the order board.
 class PropsInTown : public PlayedTown {
  protected:
   static Ground& Land() { return *GameManager::Scene->GetGround(); }
@@ -19,7 +19,7 @@ class PropsInTown : public PlayedTown {
     return *Land().GetComponentInChildren<T>(true);
   }
 
-  // And gets off the ferry.
+  // Enters the town and leaves the ferry.
   void Arrive(const std::string& patch = "") {
     Enter(patch);
     WaitForAnswer("TownLoadFinishedReq");
@@ -32,7 +32,7 @@ class PropsInTown : public PlayedTown {
     Pass(3);
   }
 
-  // For a button that asks whether it is meant.
+  // Touches a button that asks for a second touch.
   void TouchTwice(const std::string& button, Line line = Line::current()) {
     Touch(button, line);
     Pass(0.3);

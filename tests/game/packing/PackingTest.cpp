@@ -38,7 +38,7 @@ class PackingStall : public PlayedLands {
   PackingStall() { Forget(); }
   ~PackingStall() override { Forget(); }
 
-  // They outlive the game.
+  // Deletes the wallet and the burned tokens, which the device remembers when the game ends.
   static void Forget() {
     engine::SecretStore::Instance().Remove("burned_tokens");
     NetworkHelper::ForgetWallet();
@@ -176,7 +176,8 @@ TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBack) {
   EXPECT_EQ(TextOf("StateTxt"), "On the market") << "the other one is left";
 }
 
-// The chain has burned it. Then the town server refuses to hear of that, or nobody hears what it says.
+// The token has been burned on the chain. Then the town server refuses the request for its goods, or the connection
+// breaks before the answer.
 TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackOnceWhateverBreaks) {
   for (sandbox::Mischief trouble : {sandbox::Mischief{.Result = 3}, sandbox::Mischief{.IsCut = true}}) {
     SCOPED_TRACE(trouble.IsCut ? "cut" : "refused");
@@ -188,11 +189,11 @@ TEST_F(PackingStall, ABurnedTokenBringsItsGoodsBackOnceWhateverBreaks) {
     Unpack();
     EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds);
 
-    DataManager::Instance().SetContractInfo(nullptr);  // the game has ended
+    DataManager::Instance().SetContractInfo(nullptr);  // the end of the game does this, too
     SignInAgain();
     WaitForAnswer("ItemUnPackReq", 2);
     Skip(9);
-    OpenStall();  // the servers catch up with the chain
+    OpenStall();  // by now the servers know what has happened on the chain
     Pass(3);
     EXPECT_EQ(Me().Seed->FindItemByRefID(kGoldenSeed), seeds + 5);
     EXPECT_EQ(PackingManager::Instance().GetDataListByType(Kivra::ItemType::Silo).size(), 1u);
@@ -324,7 +325,7 @@ TEST_F(PackingStall, TheListIsAskedForAnewEveryFiveSeconds) {
   Pass(5.2);
   EXPECT_TRUE(canRefresh());
 
-  // Whatever becomes of it, the waiting ends.
+  // The wait panel closes even if the connection breaks.
   servers->Misbehave("GetNFTsReq", {.IsCut = true});
   Touch("refreshBtn");
   WaitForAnswer("GetNFTsReq", 3);
@@ -336,7 +337,7 @@ TEST_F(PackingStall, TheListBelongsToItsTab) {
   ArriveInVillage();
   OpenStall();
   auto isOpen = [](const char* tab) { return Find(fmt::format("Tabs/{}/On", tab)) != nullptr; };
-  // Something else has been packed just then.
+  // A notice about other packed goods comes just before the answer.
   auto notice = std::make_shared<Kivra::ItemPackNoti>();
   notice->SetItemPackInfo(std::make_shared<Kivra::ItemPackInfo>());
   servers->Misbehave("GetNFTsReq", {.Before = notice});
@@ -391,7 +392,7 @@ TEST_F(PackingStall, StarsAreMeltedIntoBetterOnesForNoWood) {
   Touch("Child/Ok");
   Pass(0.2);
   EXPECT_TRUE(IsWritten("You don't have enough of that to pack."));
-  // After each press the button is deaf for a while that nobody can foresee.
+  // After each press the button ignores touches for a random time.
   Pass(Find("Child/Ok")->GetComponent<TPressGuard>()->duration);
   Choose("SellbyNpcSlot: 1x0");
   Touch("Grid/2");

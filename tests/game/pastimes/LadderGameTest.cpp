@@ -43,7 +43,7 @@ class LadderGame : public PlayedRooms {
     TouchBuilding(IdentifierType::Landmark);
     Pass(1.5);
   }
-  // The first place at the top that nobody has taken.
+  // Touches the first free place at the top of the ladder.
   void TouchFreePlace() {
     for (engine::SceneObject* place : View()->At("ladder/players")->Children()) {
       if (!place->IsActive() || !place->At("nobody")->IsActive()) continue;
@@ -100,7 +100,7 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   Picture("ladder-countdown");
   Pass(3.3);
   Picture("ladder-walk");
-  // Three rods between each two rails.
+  // There are three rods between two neighbouring rails.
   EXPECT_EQ(View()->At("ladder/rods")->ChildCount(), 1 + 6);
   WaitForAnswer("LadderGameCommissionCollectReq");
   EXPECT_EQ(servers->CountOf("LadderGameRewardCollectReq"), 1);
@@ -116,7 +116,7 @@ TEST_F(LadderGame, IsHostedFromTheFirstSlotToTheLastReward) {
   int crystals = Me().Money->Crystal();
   Touch("cooltime/button");
   Pass(0.5);
-  Touch("cooltime/button");  // spends crystals, and asks for it
+  Touch("cooltime/button");  // the second touch, which spends the crystals
   WaitForAnswer("LadderGameCoolTimeSkipReq");
   EXPECT_LT(Me().Money->Crystal(), crystals);
   Pass(1);
@@ -146,7 +146,7 @@ TEST_F(LadderGame, IsJoinedAtMarlowsByThoseWhomHeLets) {
     Pass(0.5);
   }
   EXPECT_FALSE(IsShown("option_panel") || Find("Tooltip Storage Item"));
-  servers->Misbehave("LadderGameJoinReq", {.Result = 31});  // somebody was quicker
+  servers->Misbehave("LadderGameJoinReq", {.Result = 31});  // the answer if another player has taken the place
   TouchFreePlace();
   TouchFreePlace();
   EXPECT_EQ(Tokens(), 17);
@@ -180,7 +180,7 @@ TEST_F(LadderGame, AGameForTheGuildIsOpenToItsMembers) {
 }
 
 TEST_F(LadderGame, ARefusedRewardIsAskedForOnceAtEachOpening) {
-  // One of the rewards lies beside the board.
+  // Slot 9, which has one of the rewards, is outside the board.
   ArriveAtTower(R"({"Town": {"LadderGame": {
       "GameSeed": 7, "CanOpenAt": "now+01:00:00", "SlotCount": 2, "FeeRef": 1, "FeeItemCount": 5, "SlotList": [
         {"SlotNo": 1, "ItemType": "Coin", "RewardItem": {"ItemRef": 0, "Count": 250}, "PlayerId": 5},

@@ -53,7 +53,7 @@ class LemurGame : public PlayedRooms {
     Pass(0.5);
   }
 
-  // The game brings no lemur of its own, so a bare object plays its part.
+  // The game itself shows no lemur, so a plain object stands in for it.
   void TouchLemur() {
     if (!lemur) {
       lemur = engine::SceneObject::New("Lemur");
@@ -167,7 +167,7 @@ TEST_F(LemurGame, ARivalIsOvertakenWhenTheGemHasFlown) {
     return -1L;
   };
   WaitUntil([&] { return heightOf(0) == 0; });
-  // Six more than the rival has, in one stroke.
+  // The player hits a gem and so gets more points than the rival.
   Kivra::LemurGameChangeNoti news;
   engine::thrift::FromJson(news, nlohmann::ordered_json::parse(R"({"LemurGameChangeList": [{"LemurGameChangePlayerHit":
       {"TotalScore": 60, "PlayerId": )" + std::to_string(Me().ID) +
@@ -212,7 +212,7 @@ TEST_F(LemurGame, ItsButtonsWaitForTheirTimeAndCloseWithTheirPhase) {
   Pass(1);
   EXPECT_FALSE(Find("LemurGameJoin"));
 
-  // It is closed for hours, and not for everybody.
+  // The next game can be hosted only after some hours, and only if the town's owner has reached the level for it.
   Town().LemurGame->JoinStartAt = ServerNow().AddSeconds(5);
   DataManager::Instance().Resident->Level = 1;
   TouchLemur();
@@ -260,7 +260,7 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
       "TownRefList": {"+": [{"TownRef": 2, "IsNftLand": true, "TownCfgRef": 2, "BuildRef": 1, "Lock": false}]},
       "House": {"+": [{"HouseRef": 1, "TownRef": 2, "Pos": {"X": -6, "Y": -8}, "Direction": "South"}]},
       "LemurGame": {"JoinEndAt": "now+00:05:00"}}})");
-  SceneHelper::LeaveTown(Sandbox::kNeighbour, 2);  // as the call in the chat does
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, 2);  // as if the player touched the host's call in the chat
   WaitForAnswer("TownLoadFinishedReq", 2);
   WaitUntil([] { return Town().TownRefID == 2 && State() == UIState::Normal; });
   Pass(1);
@@ -279,7 +279,7 @@ TEST_F(LemurGame, IsJoinedAtANeighboursForAToken) {
   EXPECT_TRUE(Game().IsJoined.Value());
   EXPECT_EQ(Me().UpdateToken(Kivra::Blueprint::TokenType::Lemur), 2);
 
-  // Its host never starts it.
+  // The host never starts this game.
   Skip(300);
   EXPECT_FALSE(ShowsTip());
   TouchLemur();

@@ -177,7 +177,8 @@ TEST_F(PondContest, WhoTravelsFromAWindowAtItsEndIsNotLedToAnotherPond) {
   WaitFor("Pond Fishing Widget/Collect");
 }
 
-// The whole of it with a finger: the pond is opened, a rival leads, the rod fishes by itself, and the reward comes up.
+// Plays a whole contest with a finger: the player opens the pond, a rival leads, the rod fishes by itself, and the
+// reward is shown.
 TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   Arrive(R"({"Operators": {"Rivals": ["Sorrel"]}, "Player": {"TicketList": {"+": [{"TicketRef": 3003, "Count": 5}]}},
       "Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
@@ -204,7 +205,7 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   EXPECT_TRUE(IsWritten("Wren (2.4 kg)"));
   WaitUntil([] { return TextOfSlot(0) == "2.4 kg"; });
   EXPECT_EQ(TextOfSlot(1), "-  kg");
-  // The next cast comes when the catch has been celebrated.
+  // The next cast begins after the catch has been celebrated.
   WaitUntil([] { return Player().GetCurrentCharacterState() != E_CHARACTER_STATE::POND_FISHING_CATCH; });
   EXPECT_TRUE(State() == UIState::PondFishing || State() == UIState::Normal);
   auto begun = servers->CountOf("PondFishingPlayBeginReq");
@@ -229,7 +230,7 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   WaitFor("Pond Fishing Widget/ButtonOn");
   Pass(1);
   Touch("ButtonOn");
-  // Who has stayed at the water is asked again.
+  // A player who has stayed at the water is invited to fish again.
   WaitUntil([] { return IsWritten("Touch the water to fish"); });
   EXPECT_TRUE(Find("ButtonAuto"));
 }
@@ -271,7 +272,7 @@ TEST_F(PondContest, TheRodFishesOnByItselfAfterALostFish) {
   auto isOn = [] { return Find("Floating Pond Message")->GetComponent<FloatingPondMessage>()->isAutoMode; };
   EXPECT_TRUE(isOn());
 
-  // Where no fish comes, it gives up.
+  // Automatic fishing ends if the servers refuse a cast.
   WaitUntil([] { return Pond().HasMyRecord(); }, 90);
   servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
   WaitForAnswer("PondFishingPlayBeginReq", 3);
@@ -294,7 +295,7 @@ TEST_F(PondContest, OfANeighbourIsFoundInThePaperVisitedAndJoined) {
   WaitForAnswer("FishingGradeRewardCollectReq");
   Pass(2);
   Open(1);
-  WaitUntil([] { return IsWritten("Marlow"); });  // it was asked for anew
+  WaitUntil([] { return IsWritten("Marlow"); });  // the client has asked for the list again
   Pass(1);
   Picture("pond-paper");
   Touch("Visit");
@@ -311,10 +312,10 @@ TEST_F(PondContest, OfANeighbourIsFoundInThePaperVisitedAndJoined) {
   servers->Misbehave("PondFishingTokenAddNowReq", {.Result = 1});
   for (int time = 1; time <= 2; time++) {
     Touch("JoinCount/Crystal");
-    Touch("JoinCount/Crystal");  // yes, for crystals
+    Touch("JoinCount/Crystal");  // the second touch, which spends the crystals
     WaitForAnswer("PondFishingTokenAddNowReq", time);
     Pass(1.5);
-    if (time == 1) Open(0);  // a refusal leads back into the town
+    if (time == 1) Open(0);  // the refusal has closed the screen
   }
   EXPECT_EQ(TakeComplaints().size(), 1u);
   Touch("ButtonJoin");

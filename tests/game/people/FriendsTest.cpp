@@ -69,20 +69,22 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   Pass(2);
   Touch("Friend");
   Pass(2);
-  Data().Friend->FindFriend(Sandbox::kNeighbour)->SetNickname("Marl");  // as he calls himself since the visit
+  // Pretends that Marlow has changed his name since the visit.
+  Data().Friend->FindFriend(Sandbox::kNeighbour)->SetNickname("Marl");
   OpenTab(2);
   Picture("visited");
   EXPECT_FALSE(Find("Friend Widget/Tabs/8"));
   EXPECT_THAT(Names(), testing::ElementsAre("Marl"));
 }
 
-// The list of followers is only as new as its last opening.
+// The client asks for the list of followers only when it is opened, so the visited town may know a newer name.
 TEST_F(Friends, AFollowerWhoWasVisitedIsListedAsTheirTownTells) {
   Arrive();
   OpenFriends();
   OpenTab(1);
   ASSERT_THAT(Names(), testing::ElementsAre("Marlow", "Tansy"));
-  Cell(1)->GetComponent<FriendSlot>()->cellData->FreindData->SetNickname("Tan");  // as she called herself then
+  // Pretends that Tansy had another name when the list was read.
+  Cell(1)->GetComponent<FriendSlot>()->cellData->FreindData->SetNickname("Tan");
   Touch("FriendSlot: 1/Button");
   WaitUntil([] { return Data().Resident && Data().Resident->Nickname == "Tansy" && IsFree(); }, 60);
   Pass(2);
@@ -109,7 +111,7 @@ TEST_F(Friends, TheWishForThePetsGivesWayToTwoOthers) {
   EXPECT_EQ(marks(16 + 32 + 1 + 8), "15") << "the servers' other bits are no wishes";
 }
 
-// They come in a single page.
+// The servers send all friends in a single page.
 TEST_F(Friends, AsManyAsThereMayBeAreListed) {
   std::string fans;
   for (int i = 1; i <= 100; i++) fans += (i > 1 ? ", \"Crowd " : "\"Crowd ") + std::to_string(i) + '"';
@@ -118,7 +120,7 @@ TEST_F(Friends, AsManyAsThereMayBeAreListed) {
   Picture("hundred");
   EXPECT_EQ(Grid().Items().size(), 100u);
 
-  // The phone is unfolded.
+  // The screen gets wider, as when a phone is unfolded.
   ASSERT_FALSE(FindCell(9));
   engine::Screen::SetSize(1600, 720);
   GameManager::MeasureScreen();
@@ -212,7 +214,8 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("digits only"));
   EXPECT_EQ(servers->CountOf("FriendSearchReq"), 0);
-  for (int asked = 0; const char* number : {"42", "1000000000012340000"}) {  // nobody's, and one's own
+  // Searches for a number that nobody has, and for the player's own.
+  for (int asked = 0; const char* number : {"42", "1000000000012340000"}) {
     Pass(4);
     ASSERT_FALSE(IsWritten("Nobody found."));
     input->text = number;
@@ -234,7 +237,7 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   EXPECT_TRUE(IsWritten("You and Tansy are friends now."));
   EXPECT_TRUE(Find("FriendView/exist"));
 
-  // Their profile lies over the search, which is still there afterwards.
+  // The profile opens over the search, which is still there after the profile is closed.
   Touch("FriendView/Icon/BG");
   WaitForAnswer("AvatarPreviewReq");
   Pass(1);
@@ -246,7 +249,7 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Pass(2);
   EXPECT_THAT(Names(), testing::UnorderedElementsAre("Marlow", "Tansy"));
 
-  // The window hears of news until the end of the frame in which it ends.
+  // A window that closes still gets notices until the end of the frame. They must do no harm.
   FriendRecommendWidget::Open(true, FriendRecommendWidget::RECOMMEND_TAB);
   WaitForAnswer("FriendRecommendationListReq", 2);
   Pass(1);
@@ -272,7 +275,7 @@ TEST_F(Friends, WhoeverIsAddedFollowsBack) {
   Picture("follower");
   EXPECT_TRUE(IsWritten("Pike"));
 
-  // Every ten minutes the client asks for its mail, if the player does not just take something out.
+  // The client asks for new mail every ten minutes, except while the player is taking something out of the mailbox.
   Me().SocialMailBox->TryLock();
   Skip(602);
   Me().SocialMailBox->Unlock();

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// The played town, for the screens with other players on them.
+// The played town, for the screens that show other players.
 class PlayedPeople : public PlayedLands {
  protected:
   static constexpr std::int64_t kTansy = 1000000000077770000;

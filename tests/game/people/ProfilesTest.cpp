@@ -48,7 +48,7 @@ class Profiles : public PlayedPeople {
     WaitUntil([] { return !Find("MySocialInfoWidget"); });
     Pass(0.5);
   }
-  // A red one.
+  // Uploads a red picture. `sent` is the number of uploads that the servers have then received.
   void PutUpPicture(int sent = 2) {
     engine::Image photo{200, 150, std::vector<std::uint8_t>(200 * 150 * 4, 255)};
     for (std::size_t i = 0; i < photo.Pixels.size(); i += 4) photo.Pixels[i + 1] = photo.Pixels[i + 2] = 20;
@@ -71,7 +71,7 @@ class Profiles : public PlayedPeople {
 };
 
 TEST_F(Profiles, TheGreetingIsWrittenWhereOneIsSeenAndStays) {
-  // What the player wears came with the looks, and is no equipment. Others see it all the same.
+  // The clothes that the player wears came with the avatar and are no equipment. The profile shows them all the same.
   Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"EquipInfo": {"equipList": []}}})");
   OpenMine();
   Picture("mine");
@@ -113,7 +113,8 @@ TEST_F(Profiles, WhoEndsTheGameOrGoesOnToTheGuildTakesNewWordsAndLooksAlong) {
 TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   Arrive();
   OpenMine();
-  // Neither is in a computer. On a phone the player has turned back.
+  // A computer has neither a camera nor an album, and the player is told so. On a phone there is no message, because
+  // the player has only come back without a photo.
   for (auto system : {engine::Native::System::Android, engine::Native::System::Computer}) {
     engine::Native::Pretend({.Kind = system});
     for (const char* from : {"Camera", "Album"}) {
@@ -133,7 +134,7 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   EXPECT_TRUE(IsRed(Face("MySocialInfoWidget")));
   Picture("with-picture");
 
-  // What anybody else gets.
+  // Downloads the picture as another player's client does.
   std::int64_t me = Data().MyAvatarID;
   GameManager::Tools->profileDownloader->DeleteCache(me);
   std::shared_ptr<engine::Texture> seen;
@@ -155,7 +156,7 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   PressBack();
   Pass(1);
 
-  // It stays as long as the service has it.
+  // The picture stays on the profile until the service has deleted it.
   if (!Find("MySocialInfoWidget")) OpenMine();
   servers->Misbehave("DELETE picture", {.Status = 500});
   Touch("User/Icon/Frame");
@@ -175,7 +176,7 @@ TEST_F(Profiles, APictureIsPutUpSeenByOthersAndTakenAwayAgain) {
   EXPECT_FALSE(IsRed(seen.get()));
 }
 
-// Its way up may have failed, while the small one was taken.
+// The upload of the large picture may have failed although the small one was accepted.
 TEST_F(Profiles, APictureWithoutALargeOneIsTakenAwayAllTheSame) {
   Arrive();
   OpenMine();
@@ -238,7 +239,7 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   Picture("tansy");
   EXPECT_EQ(TextOf("SocialInfo Widget/Name"), "Tansy");
   EXPECT_TRUE(Find("Icons/Frd_02You"));
-  // A refusal leaves the button as it was.
+  // After a refusal the button looks as before.
   servers->Misbehave("FriendAddReq", {.Result = static_cast<int>(Kivra::FriendResult::FriendAddLimitTime)});
   for (int times = 1; times <= 2; times++) {
     Touch("AddFriend/BG");
@@ -261,7 +262,8 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   EXPECT_TRUE(IsWritten("Tansy is blocked."));
   EXPECT_EQ(TextOf("SocialInfo Widget/Banned"), "Unblock");
 
-  // Who is blocked is no friend any more, which is asked first, and cannot be left as one meanwhile.
+  // Blocking a friend also ends the friendship, so the player is asked first. Until the answer, the button that ends
+  // the friendship does nothing.
   Touch("SocialInfo Widget/Banned");
   WaitForAnswer("BlockAvatarRemoveReq");
   Pass(0.5);
@@ -278,7 +280,7 @@ TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {
   EXPECT_FALSE(Find("Message Widget/Yes"));
   WaitUntil([] { return !Find("Relation/DelFriend"); });
 
-  // The way into their town.
+  // The profile's button leads into that player's town.
   Touch("SocialInfo Widget/TownButton");
   WaitUntil([] { return Data().Town && Data().Town->ID == kTansy && IsFree(); }, 60);
 }

@@ -182,7 +182,7 @@ TEST_F(Pets, AnElfEatsAndFetchesAndThenFollowsAgain) {
   EXPECT_EQ(elf->Data->Exp(), 55);
   EXPECT_FALSE(elf->IsLocked());
   EXPECT_TRUE(IsWritten("+10"));
-  Feed(*elf->Object, kHoney);  // too soon
+  Feed(*elf->Object, kHoney);  // ignored, because the elf was fed just before
   Pass(1);
   EXPECT_EQ(InBarn(kHoney), 1);
 
@@ -269,7 +269,7 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   WaitUntil([&] { return isAt("Socket_Eat"); });
   EXPECT_EQ(kitten->Data->Exp, 55);
   WaitUntil([&] { return isAt("Socket_Rest"); });
-  // It does not lie the same way for ever.
+  // The kitten changes its position from time to time.
   auto& clips = *kitten->Object->object->GetComponentInChildren<engine::Animation>();
   WaitUntil([&] { return clips.IsPlaying("sleep01") || clips.IsPlaying("idle02"); });
   WaitUntil([&] { return clips.IsPlaying("idle01"); });
@@ -391,7 +391,7 @@ TEST_F(Pets, APuppyOffersItsFoodAndItsHelpAndWhatItFetchesIsNeverLost) {
   Touch("Send");
   WaitFor("Take");
   Pass(1);
-  UIManager::Instance().ChangeToBasicState();  // by none of its own buttons
+  UIManager::Instance().ChangeToBasicState();  // closes the screen without its own buttons
   Pass(3);
   EXPECT_EQ(Me().Seed->FindItemByRefID(50001), carrots + 1);
   ExpectSameAfterSignIn();

@@ -38,7 +38,7 @@ TEST_F(PickedPet, ComesOutOfItsCarrierAndLeavesTheTownAsItWas) {
   Spend("Buttons/Again");
   WaitForAnswer("PetShopEventBuyReq", 2);
   WaitFor(kScreen);
-  // The event may end meanwhile.
+  // The event ends while the screen is open.
   Me().PetShopEventList.clear();
   Pass(7);
   Picture("card-at-the-end");

@@ -40,7 +40,7 @@ TEST_F(BuildingUp, AFacilityIsBoughtHurriedFinishedAndStored) {
   Picture("under-construction");
   Touch("FinishNow");
   Pass(0.5);
-  Touch("FinishNow");  // crystals are spent by the second touch
+  Touch("FinishNow");  // the second touch spends the crystals
   WaitForAnswer("FacilityTimeSkipReq");
   Pass(2);
   EXPECT_EQ(swing->Object->modelName, "UnderConstruction_3b3");
@@ -181,7 +181,7 @@ TEST_F(BuildingUp, WildLandTellsThatProsperityIsMissing) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
   GridPos cell = SiteManager::Instance().Ctrls.Find(kOldPier)->Data->GridPos;
-  GoTo({cell.gridX + 6, cell.gridY});  // from where the balloon does not hide the sign
+  GoTo({cell.gridX + 6, cell.gridY});  // from here the balloon does not cover the sign
   SiteManager::Instance().Ctrls.Find(kOldPier)->EnsureModelLoaded();
   Pass(0.5);
   Me().Prosperity = 29;
@@ -212,7 +212,7 @@ TEST_F(BuildingUp, APlateIsWrittenOnAndLongWordsAreSmaller) {
   float ten = write("Grüne Höhe", 1);
   EXPECT_LT(write("Eleven wide", 2), ten);
 
-  // No tag hides a word from the filter.
+  // Markup within a word does not hide it from the filter of bad words.
   Tap(plate->ID());
   Touch("NamePlate Widget/Input");
   Type("lo[b]ser");

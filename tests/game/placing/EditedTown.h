@@ -18,10 +18,10 @@
 #include "game/world/objects/GridObjectController.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The played town, with the steps of its edit mode.
+// Helps tests play in the town's edit mode.
 class EditedTown : public PlayedTown {
  protected:
-  // Where the fields were: the cells from (6, 4) to (16, 11) are free.
+  // Enters a town without fields, so that the cells from (6, 4) to (16, 11) are free.
   void EnterOnLawn(const std::string& player = "{}") {
     EnterAt({11, 9}, R"({"Town": {"FarmList": []}, "Player": )" + player + "}");
   }
@@ -51,7 +51,7 @@ class EditedTown : public PlayedTown {
     return WidgetManager::Instance().Get<PropSelectWidget>(PropSelectWidget::kID)->FindSlot(refID);
   }
 
-  // Straight up out of the catalogue, and on to the cell.
+  // Drags the card straight up out of the catalogue, and then to the cell.
   void DragCard(std::int32_t refID, GridPos to) {
     engine::Vector2 card = PointOf(Card(refID));
     finger.Press(card);
@@ -64,7 +64,7 @@ class EditedTown : public PlayedTown {
     Pass(0.5);
   }
 
-  // A long press, and the same finger on to the cell.
+  // Picks the thing up with a long press, and drags it to the cell with the same finger.
   void Carry(const InstanceID& thing, GridPos to) {
     finger.Press(PointOf(thing));
     WaitUntil([] { return State() == UIState::PlaceOutdoorSelect; });
@@ -74,7 +74,7 @@ class EditedTown : public PlayedTown {
     Pass(0.5);
   }
 
-  // A question does not listen until it has opened.
+  // Waits until the question has opened, because it ignores touches before, and touches the button.
   void Answer(const std::string& button) {
     Pass(1);
     Touch("Message Widget/" + button);

@@ -65,7 +65,8 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   finger.Release();
   Pass(0.5);
 
-  engine::Input::TouchDown(1, {30, 10});  // the thumb of the hand that holds the device
+  // A thumb that holds the device touches the screen's edge. It must not disturb the tap.
+  engine::Input::TouchDown(1, {30, 10});
   Tap(Card(kFlowerbed));
   engine::Input::TouchUp(1);
   Pass(0.2);
@@ -84,7 +85,7 @@ TEST_F(Placing, AFlowerbedIsBoughtTurnedAndStaysWhereItWasPut) {
   EXPECT_TRUE(Has(cell, GridOccupants::Prop));
   EXPECT_FALSE(FieldDecoManager::Instance().Ctrls.Find(0));
 
-  // The category hides nothing of what is stored.
+  // The tab of stored things ignores the category that was chosen in the shop's tab.
   OpenCatalogue(PropSelectWidget::TabArtifactBag);
   EXPECT_TRUE(Card(kLantern));
   Picture("stored");
@@ -100,7 +101,7 @@ TEST_F(Placing, TheCatalogueOpensAsItWasLeftAndTellsOfMissingProsperity) {
   OpenCatalogue(PropSelectWidget::TabFactory);
   PressBack();
   Pass(1);
-  UIManager::Instance().SetPanelOffset({20'000, 0});  // as a long list of furniture leaves it
+  UIManager::Instance().SetPanelOffset({20'000, 0});  // the offset that a long list of furniture leaves behind
   Touch("FieldDeco");
   Pass(1);
   EXPECT_TRUE(Find("Tabs/2/On"));
@@ -145,7 +146,7 @@ TEST_F(Placing, OnALandWithoutItsLastTabTheCatalogueOpensAtTheFirst) {
   for (int tab : {PropSelectWidget::TabFactory, PropSelectWidget::TabArtifactShop}) {
     OpenCatalogue(tab);
     Picture(fmt::format("catalogue-of-nine-tabs-{}", tab));
-    OpenCatalogue(PropSelectWidget::TabWorshipStatue);  // no button of the tab lies on the last one
+    OpenCatalogue(PropSelectWidget::TabWorshipStatue);  // fails if the open tab's buttons cover the last tab
   }
   OpenCatalogue(PropSelectWidget::TabFacility);
   Touch("PropSelect Widget/Close");
@@ -214,7 +215,7 @@ TEST_F(Placing, AHouseKeepsTheCellsThatWhatStoodInItLeaves) {
     EXPECT_TRUE(Has(left, GridOccupants::PathObstacle));
   }
 
-  // And the other way round.
+  // The decoration still takes the shared cell when the house has been moved away.
   constexpr GridPos kShared(-3, -8);
   NetworkHelper::SendHouseMove(ToProtocolPos(GridPos(31, -13)), Direction::South, nullptr);
   WaitForAnswer("HouseMoveReq");
@@ -223,7 +224,7 @@ TEST_F(Placing, AHouseKeepsTheCellsThatWhatStoodInItLeaves) {
   EXPECT_TRUE(Has(kShared, GridOccupants::PathObstacle));
 }
 
-// As in towns that were kept since before it was moved.
+// Towns that were stored before the road was moved may have things on it.
 TEST_F(Placing, WhatStandsOnTheRoadCanBePutBack) {
   constexpr InstanceID kPigGarden{IdentifierType::Ranch, 3};
   situation = "Village";
@@ -242,7 +243,7 @@ TEST_F(Placing, WhatStandsOnTheRoadCanBePutBack) {
 
 TEST_F(Placing, APlotListsWhatGainsFromTheElementUnderIt) {
   EnterOnLawn();
-  // Every crop likes water here, and one likes fire.
+  // Here every crop grows better on water, and one also on fire.
   for (const auto& [id, crop] : Designs().LandCrop->Records()) {
     crop->Effect().push_back(Designs().LandTree->Item(20002)->Effect().front());
   }
@@ -386,7 +387,7 @@ TEST_F(Placing, WithEverythingRefusedNothingIsLeftFloating) {
 }
 
 TEST_F(Placing, WhatTheServerWillNotStoreStandsWhereItStood) {
-  situation = "Village";  // which has a kitten
+  situation = "Village";  // this town has a kitten
   EnterAt({3, -6});
   servers->Misbehave(RefuseEverything);
   auto firstOf = [](IdentifierType type, const auto& all) { return InstanceID{type, all.begin()->first}; };
@@ -452,7 +453,7 @@ TEST_F(Placing, WhatIsGivenUpOverABuildingLeavesItsCellsTaken) {
   Touch("Cancel");
   EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
 
-  // Also when what is held gets another model meanwhile.
+  // The cells also stay taken if the thing that the player holds gets another model meanwhile.
   PressBack();
   GoTo({0, 7});
   GridPos bakery = FindShared(Data().Factories, 2)->GridPos;
@@ -533,7 +534,7 @@ TEST_F(Placing, AFactoryIsTurnedAndPutBackThenMoved) {
   EXPECT_EQ(mill->Placement.Direction, Direction::South);
   EXPECT_TRUE(Has({-4, 6}, GridOccupants::Prop));
 
-  // Whatever ends the state, nothing is left floating.
+  // Whatever ends the edit mode, the thing goes back to its place.
   GoTo({0, 7});
   Carry(kMill, {7, 6});
   UIManager::Instance().ChangeToBasicState();

@@ -24,8 +24,8 @@ using sandbox::Json;
 
 class PutAway : public EditedTown {
  protected:
-  // A kept village in which each thing stands that can be put away, and whose owner has nothing in the bag.
-  // Gives how many kinds that are.
+  // Writes a stored village with one thing of each kind that can be put away, whose owner has nothing in the bag.
+  // Returns the number of kinds.
   int KeepOneOfEach() {
     const std::pair<const char*, Json> sorts[] = {{"FieldDeco", Json::object()},
                                                   {"SpecialtyMaker", {{"FinishAt", sandbox::Now().AddHours(3)}}},
@@ -77,7 +77,8 @@ class PutAway : public EditedTown {
     });
   }
 
-  // With the rows by which the catalogue lists them. A pet's house goes with the pet.
+  // Returns the things of the town, each with the number by which the catalogue lists it. Leaves out the pets' houses,
+  // because they are put away with the pets.
   static std::vector<std::pair<InstanceID, std::int32_t>> ThingsOfTheTown() {
     std::vector<std::pair<InstanceID, std::int32_t>> things;
     for (Identity* shown : AllActive<Identity>()) {
@@ -89,7 +90,7 @@ class PutAway : public EditedTown {
     return things;
   }
 
-  // By a long press. False when the game does not offer it.
+  // Puts the thing into the bag after a long press. Returns false if the game does not offer that.
   bool Store(const InstanceID& id) {
     auto& touch = *UIManager::Instance().ActionCtrl;
     if (!touch.CanHandleLongPress(Find(id))) return false;

@@ -36,7 +36,7 @@ class Post : public PlayedLands {
     WaitUntil([] { return IsFree(); });
   }
   int DepthOf(const std::string& screen) { return WaitFor(screen)->GetComponent<engine::Panel>()->depth; }
-  // What a visitor may leave stands in a drawer of the HUD.
+  // Touches a button in the HUD's drawer, such as the one for letters. Opens the drawer if necessary.
   void ChooseFromDrawer(const std::string& slot) {
     Pass(0.5);
     if (!Find(slot)) Touch("Social/Button");
@@ -44,7 +44,8 @@ class Post : public PlayedLands {
     Touch(slot);
   }
 
-  // Where nothing can lie, or where something can: the first such cell from that column on.
+  // Moves the player to the first cell from this column on where something can be laid down, or if `isFree` is false,
+  // where nothing can.
   void StandOn(bool isFree, int column = -8) {
     for (int x = column; x < 12; x++) {
       for (int y = -8; y < 8; y++) {
@@ -82,7 +83,7 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   WaitFor("Letter Guide Widget/Go");
   Pass(1);
   Picture("guide");
-  // On the way the player opens something else, which is not pushed away.
+  // The player opens another screen on the way. The letter must not replace it.
   Touch("Letter Guide Widget/Go");
   Touch("Friend");
   Pass(8);
@@ -131,7 +132,7 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   Touch("Button-Select");
   WaitFor("Package Widget/SelectButton");
   Pass(0.5);
-  // A second thought that comes to nothing.
+  // The player opens the choice of goods again, and closes it without confirming. The choice stays as it was.
   Touch("SelectButton");
   Pass(0.5);
   Touch("Button-Minus");
@@ -164,7 +165,7 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   engine::Vector2 remove = PointOf(Find("Letter Widget/Delete"));
   finger.Tap(remove);
   WaitForAnswer("LetterRemoveReq");
-  finger.Tap(remove);  // it closes already
+  finger.Tap(remove);  // must do nothing, as the letter closes already
   WaitUntil([] { return !Find(InstanceID{IdentifierType::Letter, 1}) && IsFree(); });
   EXPECT_EQ(servers->CountOf("LetterRemoveReq"), 1);
 
@@ -226,7 +227,7 @@ TEST_F(Post, TheNeighbourLeavesSomethingEachDay) {
     Pass(3);
     Skip(24 * 3600);
     SignInAgain();
-    WaitUntil([] { return !IsFree(); });  // a new day has something to show first
+    WaitUntil([] { return !IsFree(); });  // the first sign-in of a day opens a screen by itself
     Pass(1);
     PressBack();
     WaitUntil([] { return IsFree(); });
@@ -304,7 +305,7 @@ TEST_F(Post, NobodyWritesForATownThatHasNoRoomForLetters) {
   }
 }
 
-// With all that they have written and chosen.
+// The parcel keeps its text and goods while the player buys stamps.
 TEST_F(Post, WhoeverGoesToBuyStampsComesBackToTheParcel) {
   Arrive(R"({"Player": {"TicketList": {"TicketRef=104": {"Count": 0}}}})");
   VisitMarlow();
@@ -350,7 +351,8 @@ TEST_F(Post, ARefusedLetterIsThereWhenTheSameOneIsWrittenToAgain) {
   write();
   Touch("Letter Widget/Message");
   Type("Sorry about the hens");
-  servers->Misbehave("LetterAddReq", {.Result = 7});  // somebody else has left the last one that fits
+  // Another visitor has just left the last letter for which the town has room.
+  servers->Misbehave("LetterAddReq", {.Result = 7});
   Touch("Letter Widget/OK");
   WaitForAnswer("LetterAddReq");
   write();
@@ -415,7 +417,7 @@ TEST_F(Post, ALetterWithAnAdvertIsWatchedOrThrownAway) {
     Picture("advert");
     Touch("Letter Advert Widget/" + choice);
     WaitUntil([] { return LetterManager::Instance().AdCtrls.Count() == 0 && IsFree(); });
-    Skip(2 * 3600);  // until there may be another one
+    Skip(2 * 3600);  // until the next advert's letter may come
   }
   EXPECT_EQ(servers->CountOf("AdvertFailRewardCollectReq"), 1) << "there is nothing to watch";
   EXPECT_EQ(servers->CountOf("AdvertAbandonReq"), 1);
@@ -456,7 +458,7 @@ TEST_F(Post, ALateLetterLeavesAloneWhoeverHasGoneOn) {
   WaitFor("Letter Widget/Text");
 }
 
-// Its town may have let go of it while the answer was on its way.
+// The letter may have disappeared from the town before the answer comes.
 TEST_F(Post, ALetterThatHasGoneIsShownAsOver) {
   Arrive();
   auto detail = std::make_shared<Kivra::LetterDetail>();

@@ -70,7 +70,7 @@ TEST_F(Guidance, GoThereOffersTheFactoryThatTheQuestWants) {
   Picture("guide-bakery");
 }
 
-// The quests want two, and count those that are finished.
+// These quests ask for two buildings, and count only finished ones.
 TEST_F(Guidance, GoThereLeadsToTheSecondOneThatIsMissing) {
   constexpr int kHenHouses = 30002, kMills = 30005, kHenHouse = 31001, kMill = 1011, kSite = 9;
   const struct {
@@ -123,7 +123,7 @@ TEST_F(Guidance, TheWayToAStuffLeadsToTheOneOfTwoOvensThatHasIt) {
   }
 }
 
-// As the missions do for what animals give.
+// Missions that ask for animals' products lead the player to a ranch in this way.
 TEST_F(Guidance, TheWayToAnyRanchLeadsToOneThatStands) {
   Arrive();
   EXPECT_TRUE(ShortCutHelper::DoShortCut(Way::Ranch, 0));
@@ -150,7 +150,7 @@ TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
   Touch("Grid/1/ShortCut");
   expectArrowAtTheDoor();
 
-  // Neither a factory nor a first ranch can be placed in a room, and from there nobody gets to another land.
+  // A factory or a first ranch cannot be placed in a room, and the player cannot go from a room to another land.
   constexpr int kCropElsewhere = 50006;
   for (auto [way, id] : {std::pair(Way::UI_Factory, 0), {Way::UI_Livestock, 0}, {Way::Crop, kCropElsewhere}}) {
     EXPECT_TRUE(ShortCutHelper::DoShortCut(way, id));
@@ -215,7 +215,7 @@ TEST_F(Guidance, InANeighboursTownNothingIsTendedOrBuilt) {
   EXPECT_TRUE(IsWritten("You can do that at home.")) << "nor is anything fished or found";
 }
 
-// Whatever is there or not, none of them may throw or leave the player stuck.
+// No shortcut may throw or leave the player stuck, whether its target exists or not.
 TEST_F(Guidance, EveryWayCanBeTaken) {
   Arrive();
   for (int way = 0; way <= 55; way++) {

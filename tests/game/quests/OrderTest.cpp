@@ -14,7 +14,7 @@ namespace {
 
 class Orders : public QuestTown {
  protected:
-  // Bread that the player has, and more carrots than there are.
+  // An accepted order with two boxes: the player has enough bread for the first, and too few carrots for the second.
   static std::string Accepted(const std::string& kind, int ref, const std::string& expireAt, int extensions) {
     return fmt::format(R"({{"Player": {{"{0}": {{"{0}Ref": {1}, "{0}State": "Accepted", "ExpireAt": "{2}",
         "RemainExtendCount": {3}, "BoxList": [{{"BoxNo": 1, "BoxState": "Opened", "ItemRef": 20120, "ItemCount": 2}},
@@ -35,7 +35,7 @@ TEST_F(Orders, ATimeOrderIsOfferedSwitchedAcceptedAndGivenUp) {
   EXPECT_TRUE(HasCue(2004));
   Touch("Profile/ForeFrame");
   WaitForScreen("MySocialInfoWidget");
-  Touch("Slots/TimeOrder/Icon");  // it makes room for who has the order
+  Touch("Slots/TimeOrder/Icon");  // closes the profile and leads to the person who has the order
   Talk("TimeTalk");
   ReadUntil("Views/TimeOrder");
   Picture("order-offer");
@@ -100,7 +100,7 @@ TEST_F(Orders, ATimeOrderRunsOutIsExtendedAndFilled) {
   WaitForScreen("Quest Reward Widget");
   Touch("Quest Reward Widget/Close");
   WaitUntilFree();
-  Skip(10 * 60);  // the time is over, and the reward waits
+  Skip(10 * 60);  // the order's time ends before the reward is collected
   Touch("Slots/TimeOrder/Icon");
   WaitForScreen("Quest Reward Widget");
   EXPECT_EQ(TextOf("Grid/Fame/Value"), "10");

@@ -196,7 +196,7 @@ TEST_F(Quests, ARefusalLeavesTheQuestFreeAndOneRequestIsSentAtATime) {
   EXPECT_EQ(quests.GetQuestTalk(kOda), quests.MainQuestData);
   EXPECT_TRUE(quests.MainQuestData->IsOpenable());
 
-  // The servers would complain of a second one.
+  // Only the first call may send a request, because the servers refuse a second one.
   quests.AcceptQuest(quests.MainQuestData);
   quests.AcceptQuest(quests.MainQuestData);
   WaitForScreen("Quest Info Widget");

@@ -9,19 +9,19 @@ namespace {
 
 using nlohmann::json;
 
-// Tests run in the folder of the whole project.
+// Tests run in the project's main folder.
 json Table(const std::string& name) {
   return json::parse(engine::Files::Read("assets/data/" + name + ".json").value(), nullptr, true, true);
 }
 
-// "Lake loaf" is asked for as a loaf or as loaves.
+// Returns a pattern for the singular and the plural of the name, for example "loaf" and "loaves" for "Lake loaf".
 std::regex AnyNumberOf(const std::string& name) {
   std::string noun = name.substr(name.rfind(' ') + 1);
   std::string stem = noun.ends_with('f') ? noun.substr(0, noun.size() - 1) + "(f|ves)" : noun + "s?";
   return std::regex("\\b" + stem + "\\b", std::regex::icase);
 }
 
-// Who goes by the list does what stands there.
+// The text of a task must name what the quest really counts.
 TEST(QuestTexts, EachTaskOnTheListIsTheOneThatCounts) {
   const json guides = Table("en/QuestGuide"), ways = Table("QuestShortCut");
   const std::vector<std::string> numbers = {"", "", "two", "three", "four", "five", "six", "seven", "eight", "nine"};

@@ -11,7 +11,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The town, once the player has stepped off the ferry.
+// The town after the player has left the ferry.
 class QuestTown : public PlayedTown {
  protected:
   void Arrive(const std::string& patch = "", Line line = Line::current()) {
@@ -20,19 +20,19 @@ class QuestTown : public PlayedTown {
     Pass(1);
   }
 
-  // Until it has finished growing.
+  // Waits until the screen has opened to its full size.
   void WaitForScreen(const std::string& name, Line line = Line::current()) {
     WaitFor(name + "/Child", line);
     Pass(0.7);
   }
 
-  // With somebody who has been selected.
+  // Touches this action in the menu of the person who is selected.
   void Talk(const std::string& action, Line line = Line::current()) {
     Pass(1.5);
     Touch("Target Action Widget/" + action, line);
   }
 
-  // Reads on until that part of the dialogue box shows.
+  // Reads on until this part of the dialogue box is shown.
   void ReadUntil(const std::string& part, Line line = Line::current()) {
     WaitUntil([] { return DialogWidget::Find() != nullptr; }, 60, line);
     for (int page = 0; page < 10 && (Pass(1), !Find("Dialog Widget/" + part)); page++)

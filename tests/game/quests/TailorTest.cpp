@@ -29,7 +29,7 @@ class AtTheTailors : public PlayedRooms {
     WaitFor(name + "/Child");
     Pass(0.7);
   }
-  // The second touch, where crystals are spent.
+  // Touches the button, and once more if it asks before spending crystals.
   void Pay(const std::string& button) {
     Touch(button);
     Pass(0.5);

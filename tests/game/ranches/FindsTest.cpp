@@ -51,7 +51,7 @@ TEST_F(Finds, ALetterAndAParcelAreOpenedAndGoWhenTheirTimeIsOver) {
   const DataManager& data = DataManager::Instance();
   EXPECT_FALSE(Find(kLetter) || Find(kParcel));
   EXPECT_TRUE(data.Letters.empty() && data.Packages.empty());
-  // The gift that nobody took has gone too, but not its record.
+  // A gift that was not collected also disappears from the town, but its record stays.
   EXPECT_EQ(DailyGiftManager::Instance().Ctrls.Count(), 0);
   EXPECT_EQ(data.FriendGifts.size(), 1u);
 }

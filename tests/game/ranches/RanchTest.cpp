@@ -23,7 +23,8 @@
 
 namespace {
 
-// The coop has two hens with an egg, one that is laying and a hungry one; the barn a cow with milk and one without.
+// The coop has two hens with an egg, one that is laying and one that is hungry. The cow barn has one cow with milk and
+// one without.
 class Ranches : public TownWithAnimals {
  protected:
   static constexpr int kCoop = 1, kCowBarn = 2, kEgg = 52001, kHenFeed = 20119;
@@ -71,7 +72,7 @@ TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
 
   Skip(20 * 60);
   WaitUntil([] { return StateOfHen(4) == E_LIVESTOCK_STATE::PRODUCED; });
-  // Side by side, so that none hides another from the finger.
+  // Places the hens side by side, so that none covers another.
   for (int number = 1; number <= 4; number++) {
     Hen(number)->Object->SetPosition(
         {static_cast<float>(fence.xMin + number), static_cast<float>(fence.yMin + number)});
@@ -85,11 +86,11 @@ TEST_F(Ranches, AHenIsFedWandersInsideTheFenceAndGivesItsEgg) {
   WaitUntil([] { return StateOfHen(4) == E_LIVESTOCK_STATE::HUNGRY; });
   EXPECT_EQ(InBarn(kEgg), 5 + 4);
   WaitUntil([] { return Me().Stuff->FxTotalCount == Me().Stuff->TotalCount(); });
-  // The cow with the same number was not meant.
+  // The request for the hens must not milk the cow that has the same number as one of them.
   EXPECT_TRUE(LivestockManager::Instance().Find(kCowBarn, 1)->Data->HasProduct());
 }
 
-// Where they wander while their milk comes, and after a sign-in, which puts each somewhere else.
+// Watches the cows for a minute before and after a sign-in, which puts each cow somewhere else.
 TEST_F(Ranches, NoCowStandsInAnotherAndAFingerGetsTheMilkOfAll) {
   constexpr int kCows = 6, kMilk = 52002;
   std::vector<std::string> cows;
@@ -137,7 +138,8 @@ TEST_F(Ranches, NoCowStandsInAnotherAndAFingerGetsTheMilkOfAll) {
   Pass(0.7);
   finger.Press(PointOf(pail));
   for (const auto& cow : herd) {
-    for (float height : {0.45f, 1.1f}) {  // from its legs up to its head, which looks over the cow before it
+    // The finger moves from the cow's legs up to its head, which can be seen over the cow in front of it.
+    for (float height : {0.45f, 1.1f}) {
       engine::Vector3 body = cow->Object->object->Position() + engine::Vector3::Up() * height;
       finger.Move(GameManager::Scene->MainCamera()->WorldToScreen(body).XY(), 0.2);
     }
@@ -273,7 +275,7 @@ TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
   WaitUntil([&] { return model() == "UnderConstruction_6b6_Done"; });
   EXPECT_TRUE(Ranch(kNew)->GetLemurs().empty());
 
-  // A completion that is refused does not show later as if it had been granted.
+  // After the servers have refused the completion, the ranch must not appear complete when its model is loaded again.
   servers->Misbehave("RanchCompleteReq", {.Result = 1});
   Tap(Ranch(kNew)->ID());
   WaitForAnswer("RanchCompleteReq");

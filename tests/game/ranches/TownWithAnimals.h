@@ -23,7 +23,7 @@ class TownWithAnimals : public PlayedTown {
   static UIState Doing() { return UIManager::Instance().GetCurrentState(); }
   static std::int64_t InBarn(std::int32_t stuff) { return Me().Stuff->FindItemByRefID(stuff); }
 
-  // The player has left the ferry.
+  // Enters the town and leaves the ferry.
   void Land(const std::string& patch = "") {
     Enter(patch);
     WaitForAnswer("TownLoadFinishedReq");
@@ -39,7 +39,7 @@ class TownWithAnimals : public PlayedTown {
     Pass(2);
   }
 
-  // Drags a button of the action menu over these, and lets go.
+  // Drags a button of the action menu over these things, and lifts the finger.
   void Sweep(
       const std::string& button, const std::vector<engine::Ref<engine::Component>>& over,
       const std::function<void()>& beforeLettingGo = [] {}) {
@@ -47,7 +47,7 @@ class TownWithAnimals : public PlayedTown {
     Pass(0.7);
     finger.Press(PointOf(handle));
     for (const auto& thing : over) {
-      // The menu is in the way until the first is taken.
+      // Aims at each thing's position, because the menu covers the things until the first one is reached.
       engine::Vector3 body = thing->object->Position() + engine::Vector3::Up() * 0.45f;
       engine::Vector2 point = GameManager::Scene->MainCamera()->WorldToScreen(body).XY();
       finger.Move(point, 0.1);
@@ -57,13 +57,13 @@ class TownWithAnimals : public PlayedTown {
     finger.Release();
   }
 
-  // The player is steered into it.
+  // Moves the player into the thing, as with the joystick.
   void WalkInto(engine::SceneObject* thing) {
     UIManager::Instance().ChangeState(std::make_shared<UIStateBase>(UIState::Joystick));
     StandAt({thing->Position().x, thing->Position().z});
   }
 
-  // As if the servers had sent these changes unasked.
+  // Sends a notice with these changes, as the servers do.
   template <class Notification>
   void Tell(const std::string& json) {
     Notification news;

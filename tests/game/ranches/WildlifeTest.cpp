@@ -42,7 +42,7 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   engine::Vector2 place = Animal(1)->Object->currentPosition;
   WaitUntil([&] { return engine::Distance(Animal(1)->Object->currentPosition, place) > 0.5f; });
 
-  // A refusal leaves it standing, to be tried again.
+  // After a refusal the animal stays, and the player can try again.
   servers->Misbehave("AnimalCollectReq", {.Result = 1});
   Tap(Animal(1)->Object);
   EXPECT_EQ(Doing(), UIState::KickAnimal);
@@ -110,7 +110,7 @@ TEST_F(Wildlife, AShellfishIsDugUpAndARefusalFreesThePlayer) {
   Skip(21 * 60);
   ASSERT_TRUE(Shellfish(3));
 
-  // An error in the place of the answer frees the player, too.
+  // An error in place of the answer also frees the player.
   servers->Misbehave("ShellfishCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   GoNear(Shellfish(3)->Object, {0, 2});
   Tap(Shellfish(3)->Object);
@@ -200,7 +200,8 @@ TEST_F(Wildlife, ACreatureRunsWhileTheWayIsLongAndTellsOnceThatItHasStopped) {
   WaitUntil([&] { return stops == 2; });
   EXPECT_NEAR(body.currentPosition.x, -13, 0.15);
 
-  // A way that is searched: replaced, it is told so; arrived, it is not told again by the next.
+  // When a new path replaces an unfinished one, the callback of the old one is called. After an arrival, a new path
+  // does not call it again.
   body.PreparePathMove();
   fox->MoveTo(-20, 9, count());
   Pass(0.5);

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The halls of fame, and the walls in them. Six comments stand in the first.
+// The halls of fame and their walls for comments. The first hall has six comments.
 class FameHall : public PlayedTown {
  protected:
   void OpenRankings(UIRankingTab tab = UIRankingTab::FameHall) {
@@ -58,7 +58,7 @@ TEST_F(FameHall, ShowsTheMostFamousAndWhatIsWrittenForThem) {
   Drag(figure, figure + engine::Vector2{50, 0});
   EXPECT_GT(std::abs(sorrel->LocalAngles().y - before), 20);
 
-  // Somebody has gone away, and nobody is in the last.
+  // In the third hall one of the players does not exist any more. The last hall is empty.
   Touch("Halls/3");
   Pass(1);
   Picture("hall-third");
@@ -71,7 +71,7 @@ TEST_F(FameHall, ShowsTheMostFamousAndWhatIsWrittenForThem) {
   EXPECT_FALSE(MayWrite());
   EXPECT_FALSE(Find("Ranker Camera"));
 
-  // What is still good is not asked for again.
+  // Data that is still recent is not requested again.
   Touch("Halls/1");
   EXPECT_EQ(servers->CountOf("FameHallRecordReq"), 3);
   Pass(0.5);
@@ -90,7 +90,7 @@ TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
   EXPECT_THAT(TextOf("FameHall/Button/Label"), testing::StartsWith("00:0"));
   Picture("hall-written");
 
-  // The wait is the same in every hall, and survives the screen.
+  // The time until the next comment holds in all halls, and also after the page was closed.
   Touch("Halls/2");
   Pass(1);
   EXPECT_FALSE(MayWrite());
@@ -106,11 +106,11 @@ TEST_F(FameHall, KeepsAnOwnCommentButNoRefusedOne) {
 
   servers->Misbehave("FameHallCommentAddReq", {.Result = static_cast<int>(Kivra::FameHallResult::BadCommentText)});
   Write("Not this one");
-  // The refusal closes the screen, and the wall is seen until then.
+  // Until the refusal closes the screen, the wall must not show the refused comment.
   for (; Find("Wall/Panel"); Pass(0.01)) EXPECT_LE(Comments(), 7);
   TakeComplaints();
 
-  // Meanwhile the comments are too old, and fetched anew: the player's own among them.
+  // The comments are too old by now and are requested again. The player's own comment is among them.
   int asked = servers->CountOf("FameHallCommentReq");
   OpenHalls();
   WaitForAnswer("FameHallCommentReq", asked + 1);
@@ -140,7 +140,7 @@ TEST_F(FameHall, AFullWallLosesItsOldestComment) {
   }
   Enter(R"({"Society": {"FameHalls": {"1": [)" + comments + "]}}}");
   OpenRankings();
-  // Writing does not keep the others away.
+  // The player's own comment must not keep the other ones from being loaded.
   Write("There is always room for one more lantern on this old wall!");
   EXPECT_LT(Comments(), 20);
   Pass(16);
@@ -170,7 +170,8 @@ TEST_F(FameHall, ALateAnswerDisturbsNobody) {
   Pass(4);
   EXPECT_EQ(WidgetManager::Instance().Get<RankingWidget>()->ChoseRankTab(), UIRankingTab::DailyRanking);
   EXPECT_FALSE(Find("FameHall"));
-  // It is not lost either. And who was chosen in a ranking does not follow into the hall.
+  // The late answer about the halls is still used. The figure of a player who was chosen in a ranking does not appear
+  // in the hall.
   servers->Misbehave("RankingRankerReq", {.Delay = 2});
   WidgetManager::Instance().Get<RankingWidget>()->rankingList->OnClickSlot(1);
   Touch("Tabs/1");

@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::int32_t kBread = 20120;
 
-// Bryony collects goods, and who brings the most is rewarded.
+// Bryony collects goods. The player who brings the most gets a reward.
 class DeliveryMatch : public AmongTownsfolk {
  protected:
   void ArriveDuringMatch(const std::string& player = "{}") {
@@ -75,7 +75,7 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kBread), 2);
   EXPECT_EQ(Me().Money->Coin(), coins + 5 * 24);
   Picture("delivered");
-  // What is gone is not offered again.
+  // Goods that have been delivered are not offered again.
   PressBack();
   WaitUntil([] { return !Find("DeliverWidget") && !Find("DeliverRewardWidget"); });
   Pass(3);
@@ -94,7 +94,7 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   Touch("Rank/Round");
   Pass(0.5);
   Picture("match-rounds");
-  Tap(engine::Vector2(996, 405));  // the last round
+  Tap(engine::Vector2(996, 405));  // chooses the last round
   Pass(0.5);
   Picture("match-last-round");
   EXPECT_TRUE(IsWritten("Final results of"));
@@ -196,7 +196,7 @@ TEST_F(DeliveryMatch, AllItsListsStandTheLongestTextsAndNone) {
   Touch("Tabs/Rank");
   Pass(0.5);
   Picture("match-ranks-long");
-  // The player's own row lies at the edge behind which it is, and nowhere while it is in the list's view.
+  // While the player's own row is scrolled out of the list, it is repeated at the top or the bottom edge.
   auto* rows = Find("Place/Rows")->GetComponent<UIReuseGrid>();
   EXPECT_LT(Find("Mine/Rank")->LocalPosition().y, 0);
   rows->SetPosition(97);

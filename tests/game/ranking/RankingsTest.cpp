@@ -18,10 +18,10 @@
 
 namespace {
 
-// Who is the best at something. Wren is the 42nd.
+// The rankings of the best players. Wren, who plays here, is at place 42.
 class Rankings : public PlayedTown {
  protected:
-  // When the turn ends that is on, as in the files of the sandbox's world.
+  // `endsAt` is the end of the present turn, in the format of the sandbox's world files.
   void EnterDuringTurn(const std::string& endsAt = "today+1.00:00:00", const std::string& player = "{}") {
     Enter(R"({"Operators": {"RankingTurnEndAt": ")" + endsAt + R"("}, "Player": )" + player + "}");
   }
@@ -31,7 +31,7 @@ class Rankings : public PlayedTown {
     WaitFor("Ranking Widget/Inner");
     Pass(1);
   }
-  // A row of the list by the name in it.
+  // Returns the row of the player with this name, or nullptr if the list does not show it.
   engine::SceneObject* RowOf(const std::string& nickname) {
     for (engine::SceneObject* row : Find("List/Rows")->Children()) {
       auto* name = row->At<engine::Label>("Child/Info/Name");
@@ -122,7 +122,7 @@ TEST_F(Rankings, ATurnEndsAndPaysOnce) {
   OpenPage(UIRankingTab::DailyRanking);
   EXPECT_TRUE(IsWritten("s left"));
   int asked = Asked("RankingRecordReq");
-  // Touching the open page stops nothing.
+  // Touching the tab that is already open must not keep the results of the finished turn from being shown.
   Touch("Tabs/2");
   WaitFor("RankingResult Widget/Rows");
   Pass(1);
@@ -138,7 +138,7 @@ TEST_F(Rankings, ATurnEndsAndPaysOnce) {
   EXPECT_EQ(TextOf("RankingResult Widget/00/Button"), "Collected");
   EXPECT_FALSE(Find("RankingResult Widget/00/Button")->GetComponent<TButtonEnabler>()->enableButton);
 
-  // The button leads to what is left, and then to what the next turn brings.
+  // The button leads to the rewards that are left, and when all are collected, to those that the next turn offers.
   PressBack();
   Pass(1);
   Touch("Reward/Button");
@@ -199,7 +199,7 @@ TEST_F(Rankings, ALateAnswerDisturbsNobody) {
   EXPECT_EQ(WidgetManager::Instance().Get<RankingWidget>()->ChoseRankTab(), UIRankingTab::DailyRanking);
   EXPECT_FALSE(Find("Inner/Fame"));
 
-  // The one who is chosen last is shown, whoever's look comes first.
+  // The player who was chosen last is shown, even if the answer about another one comes later.
   servers->Misbehave("RankingRankerReq", {.Delay = 2});
   Tap(RowOf("Pike"));
   Tap(RowOf("Sorrel"));

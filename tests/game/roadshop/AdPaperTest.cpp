@@ -22,11 +22,11 @@ namespace {
 class AtThePostBox : public PropsInTown {
  protected:
   AtThePostBox() {
-    // It lasts as long as the process.
+    // The adverts last as long as the process, so each test begins with new ones.
     DataManager::Instance().RoadShopAdvert = std::make_shared<RoadShopAdvertData>();
   }
 
-  // On the back of the cover.
+  // Screen position of the first advert, which is on the back of the cover.
   static constexpr engine::Vector2 kFirstSeller{300, 385};
 
   static AdPaperWidget& Screen() { return *WidgetManager::Instance().Get<AdPaperWidget>(AdPaperWidget::kID); }
@@ -78,7 +78,7 @@ TEST_F(AtThePostBox, ThePaperOpensIsTurnedRenewedAndLeadsToMarlow) {
   Pass(2);
   WaitForRest();
 
-  // The first advert is Marlow's. There the stall opens by itself.
+  // The first advert is Marlow's. It leads to his town, where his stall opens by itself.
   Tap(kFirstSeller);
   WaitUntil([&] { return servers->CountOf("TownLoadFinishedReq") >= 2; }, 60);
   WaitUntil([] { return RoadShopWidget::Find() != nullptr; });
@@ -89,7 +89,7 @@ TEST_F(AtThePostBox, ThePaperOpensIsTurnedRenewedAndLeadsToMarlow) {
   Touch("RoadShop Widget/Close");
   Pass(1);
 
-  // His own advert leads nowhere, and leaves nothing behind.
+  // Touching his own advert in Marlow's town begins no journey.
   OpenPaper();
   Pass(2);
   WaitForRest();
@@ -99,7 +99,7 @@ TEST_F(AtThePostBox, ThePaperOpensIsTurnedRenewedAndLeadsToMarlow) {
   Touch("AdPaper Widget/Close");
   Pass(1);
 
-  // So the door of his house lets the player out again.
+  // No journey is pending any more, so the player can leave Marlow's house by its door.
   SceneHelper::VisitHouse(nullptr);
   WaitUntil([] { return !DataManager::Instance().IsOutdoor() && UIManager::Instance().IsBasicState(); });
   Pass(2);
@@ -123,7 +123,7 @@ TEST_F(AtThePostBox, AVideoAndASpecialOfferHavePlacesOfTheirOwn) {
   WaitForRest();
   Picture("paper-offer");
   EXPECT_TRUE(Find("SpecialAd") && IsWritten("99,999"));
-  // The game takes no real money.
+  // Offers for real money cannot be bought, because the game takes none.
   auto offer = std::ranges::find(Me().PaymentEventList, 901, [](auto& one) { return one->ID(); });
   auto* page = Find("SpecialAd")->GetComponentInParent<AdPageSlot>();
   for (int payment : {5, 0}) {

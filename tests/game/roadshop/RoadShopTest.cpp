@@ -37,7 +37,7 @@ class AtTheStall : public PropsInTown {
     Pass(1);
   }
 
-  // The row of a slot, as the player sees it.
+  // The visible row of a slot of the stall. Slots are counted from 1.
   static engine::SceneObject* Slot(int number) {
     for (auto& cell : RoadShopWidget::Find()->uiGrid->ViewCells()) {
       if (cell->CellDataIndex == number - 1) return cell->object;
@@ -64,7 +64,7 @@ TEST_F(AtTheStall, CarrotsWithAnAdvertAreSoldAndTheCoinsCollected) {
   Pass(0.5);
   Picture("stall-sell");
   EXPECT_EQ(TextOf("Right/Count"), "7") << "half of what is there";
-  Hold(Find("RoadShopSell Widget/AD"), 0.6);  // which explains it, and leaves it on
+  Hold(Find("RoadShopSell Widget/AD"), 0.6);  // a long touch explains the advert, but does not switch it off
   Touch("CountPlus");
   Touch("Max");
   Pass(0.3);
@@ -108,7 +108,7 @@ TEST_F(AtTheStall, ASlotIsBoughtAWareTakenBackAndAnAdvertPaidFor) {
   EXPECT_EQ(Me().Money->Crystal(), crystals - 5);
   Picture("stall-larger");
 
-  // What nobody wanted costs nothing.
+  // Removing an expired ware costs nothing.
   Tap(Slot(1));
   WaitFor("RoadShopItem Widget");
   Pass(1);
@@ -189,7 +189,7 @@ TEST_F(AtTheStall, WhoLacksTheCrystalForAnAdvertCanTryAgain) {
   WaitFor("AD/Checkoff");
 }
 
-// On a slow line the ware still lies there for a moment.
+// On a slow connection the removed ware still lies in the stall for a moment, and can be touched again.
 TEST_F(AtTheStall, AWareThatIsOnItsWayBackIsNotAskedForAgain) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"RoadShopItemList":
       {"SlotNo=1": {"ExpireTime": "now-00:01:00"}}}}})");
@@ -280,7 +280,7 @@ TEST_F(AtTheStall, AVisitorAcceptsATradeAndInHisTownThePlayerAcceptsHis) {
   Touch("Rows/SellbyNpcSlot: 1x0");
   Touch("Buy/Plus");
 
-  // Whoever buys stamps meanwhile finds all as it was.
+  // Buying stamps in the shop does not change the trade that the player has begun.
   std::string stamps = TextOf("Stamp/Count");
   Touch("Stamp/Charge");
   WaitFor("NewAllShop Widget");
@@ -387,14 +387,14 @@ TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
     EXPECT_EQ(Town().NpcRoadShopItems[static_cast<std::size_t>(slot - 1)]->SellingState(),
               Kivra::NpcTownRoadShopItemState::SoldOut);
   }
-  // Nine green marbles are more than she has left.
+  // The player has fewer than nine green marbles left.
   Tap(Slot(8)->At("Child/Sale/Buy"));
   WaitUntil([] { return IsWritten("too few green marbles"); });
   Picture("stall-of-the-folk-bought");
   EXPECT_EQ(servers->CountOf("NpcTownRoadShopItemBuyReq"), bought);
 }
 
-// The row of another buyer must not get a late picture, and the player stays where they have scrolled to.
+// When somebody buys a ware, its row must not get the picture of another buyer late, and the list must not scroll.
 TEST_F(AtTheStall, APurchaseWhileItIsOpenLeavesTheListWhereItWas) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Town": {"RoadShop": {"Capacity": 30}}})");
   OpenStall();

@@ -47,7 +47,7 @@ class Furnishing : public PlayedRooms {
     Pass(1);
   }
 
-  // Lays one piece, and goes on to the mode in which coverings are moved.
+  // Lays a piece from the catalogue, then enters the mode in which coverings and partitions are moved.
   void LayAndEdit(int tab, int refID, GridPos at) {
     DragFromCatalogue(tab, refID, at);
     Press("00_Place");
@@ -200,7 +200,7 @@ TEST_F(Furnishing, RowsAreLaidAndAPartitionIsMoved) {
   int slotNo = Room().PartitionList[0]->SlotNo();
   auto room = InteriorManager::Instance().Find<HouseInteriorController>();
 
-  // Leaving the mode with it in the hand loses nothing.
+  // A partition that is held when the player leaves the mode goes back to its place.
   Press("Edit");
   Press("Furniture Mode Button/Button");
   Tap(room->FindPartitionBySlot(slotNo));

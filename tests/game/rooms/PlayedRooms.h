@@ -10,7 +10,7 @@
 #include "game/world/markers/Warp.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The played town, for what happens behind its doors.
+// A fixture for tests that play inside of buildings.
 class PlayedRooms : public PlayedTown {
  protected:
   static UIState State() { return UIManager::Instance().GetCurrentState(); }
@@ -21,7 +21,7 @@ class PlayedRooms : public PlayedTown {
     WaitUntil([] { return State() == UIState::Normal; });
   }
 
-  // Puts the player before one of the buildings of that kind, and touches it.
+  // Moves the player to the door of a building of this type, and touches the building.
   void TouchBuilding(IdentifierType type, int index = 0) {
     for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
       if (id.Type() != type || index-- != 0) continue;

@@ -53,7 +53,7 @@ TEST_F(RoomChanges, OnlyThoseOfThePageThatIsShownAreSeen) {
   EXPECT_EQ(wall->GetComponent<engine::MeshRenderer>()->sharedMaterials.size(), 1u);
   EXPECT_EQ(chair.GridPos, GridPos(-3, 0));
 
-  // The left wall has six slots. Pieces with one design are drawn together, and no others.
+  // The left wall has six slots. Only slots with the same design are drawn together.
   PaperSlot(1, 8, 40104);
   PaperSlot(1, 9, 40104);
   PaperSlot(1, 10, 40103);

@@ -69,7 +69,7 @@ TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {
   auto posture = Player().GetCurrentCharacterState();
   EXPECT_TRUE(posture == E_CHARACTER_STATE::SIT_IDLE || posture == E_CHARACTER_STATE::LIE_IDLE);
 
-  GoOut();  // with one touch
+  GoOut();  // one touch makes the player get up and leave
 }
 
 TEST_F(Rooms, WhoComesBackAfterAWeekIsAtHome) {
@@ -78,7 +78,7 @@ TEST_F(Rooms, WhoComesBackAfterAWeekIsAtHome) {
   GoOut();
 }
 
-// One piece stands behind the door, and three around that.
+// One piece of furniture stands at the door, and three stand around it.
 TEST_F(Rooms, FurnitureAtTheDoorLeadsNobodyOutAndLocksNobodyIn) {
   Arrive(R"({"Town": {"House": {"0": {"DecoItemList": [
       {"ItemNo": 1, "ItemRef": 40003, "Pos": {"X": 0, "Y": 2, "Z": 0}, "Direction": "South", "TownRef": 1},
@@ -97,7 +97,7 @@ TEST_F(Rooms, FurnitureAtTheDoorLeadsNobodyOutAndLocksNobodyIn) {
   GoOut();
 }
 
-// A wall across the room, first with a gap at its end.
+// A wall of partitions crosses the room. At first there is a gap at its end.
 TEST_F(Rooms, PartitionsAreWalkedAroundAndLockNobodyIn) {
   Arrive(R"({"Player": {"Furniture": {"FurnitureItemList": [{"FurnitureRef": 40106, "ItemCount": 1}]}},
     "Town": {"House": {"0": {"DecoItemList": [], "PartitionList": [
@@ -129,7 +129,7 @@ TEST_F(Rooms, EveryBuildingWithARoomIsEnteredAndLeft) {
     Picture(ToString(type) + std::to_string(index));
     const Warp* exit = SceneHelper::FindExitWarp();
     EXPECT_LT(PointOf(exit).y, 720 / 4) << "the room lies in the upper half, behind the HUD: " << ToString(type);
-    // Only its mat is touched: the floor behind it is free.
+    // Only the exit's doormat takes touches. The floor behind it is free.
     auto behind = GameManager::Scene->MainCamera()->ScreenRay(PointOf(exit) + engine::Vector2(20, 170));
     EXPECT_NE(InputManager::Instance().GetRaycastHitObject(behind), exit->object) << ToString(type);
     GoOut();

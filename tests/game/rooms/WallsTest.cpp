@@ -39,7 +39,7 @@ class Walls : public PlayedRooms {
     Pass(0.5);
     Touch("00_Place");
     Pass(1);
-    // A covering offers its next slot at once.
+    // After a covering is placed, the next slot is offered at once.
     if (Find("Cancel")) Touch("Cancel");
   }
   void CloseCatalogue() {

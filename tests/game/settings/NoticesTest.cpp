@@ -28,7 +28,7 @@
 
 namespace {
 
-// A start that is held up on its way into the town.
+// Starts the game in situations that delay the way into the town.
 class SlowStart : public PlayedTown {
  protected:
   void TearDown() override {
@@ -95,7 +95,7 @@ TEST_F(SlowStart, CountsDownToTheEndOfAMaintenance) {
   Begin("", R"({"Operators": {"MaintainEndTime": "now+1.01:00:50"}})");
   ASSERT_TRUE(Says("Open again in 25:00:3"));
   StartedGame::TakePicture("maintenance");
-  // In the background only the real clock goes on.
+  // While the game is in the background, only the real clock goes on.
   engine::Clock::SetTimeScale(0);
   engine::Clock::Turn(24 * 3600 + 1800);
   EXPECT_TRUE(Says("Open again in 00:30:"));
@@ -148,13 +148,13 @@ TEST_F(SlowStart, WaitsForTheTokensAndSignsInAnew) {
   StartedGame::TakePicture("token-sync");
   WalletPage::Install();
   engine::Clock::Turn(60);
-  // Only the owners of wallets have tokens, so it is with the wallet.
-  // After a download that has been signed in already.
+  // Only players with a wallet have tokens, so the player now signs in with the wallet. If the title is not shown,
+  // because the game has signed in after a download, the test opens the wallet's page itself.
   if (engine::Scenes::Active().Name() != "FrontendMenu") LoginManager::Instance().SetupLoginTop(nullptr);
   ASSERT_TRUE(game_->RunUntil(WalletPage::IsOpen));
   WalletPage::Finish("0x4c0883a69102937d6231471b5dbb6204fe5129617082792ae468d01a3f362318");
   EXPECT_TRUE(Reaches("TownScene"));
-  TakeComplaints();  // the refusal stands in the log
+  TakeComplaints();  // the refused sign-in is logged
 }
 
 using Photo = PlayedTown;
@@ -171,7 +171,7 @@ TEST_F(Photo, IsSavedAndShownAsAPrint) {
   Picture("photo-camera");
   Touch("Shutter");
   auto* print = WaitFor("Picture/Image")->GetComponent<engine::TextureWidget>();
-  engine::Display::Close();  // or all frames from here on would be drawn
+  engine::Display::Close();  // otherwise all later frames would be drawn
   Pass(0.6);
   Picture("photo-print");
   EXPECT_EQ(print->Width(), print->Height() * 4 / 3);

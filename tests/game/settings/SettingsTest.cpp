@@ -40,7 +40,7 @@ constexpr const char* kWalletKey = "0x4c0883a69102937d6231471b5dbb6204fe51296170
 
 class Settings : public PlayedTown {
  protected:
-  Settings() { NetworkHelper::ForgetWallet(); }  // it outlives the game
+  Settings() { NetworkHelper::ForgetWallet(); }  // the account outlives the game of the last test
   ~Settings() override {
     GameConfig::CurrentSetting::BackgroundMusic = true;
     GameConfig::Build::Locale = Language::System;
@@ -84,7 +84,7 @@ class Settings : public PlayedTown {
   void ComeInWithWallet() {
     WaitForScene("FrontendMenu");
     Pass(0.5);
-    WalletPage::Install();  // it went with the town
+    WalletPage::Install();  // the stand-in page was unloaded with the town
     Touch("Wallet");
     WaitUntil(WalletPage::IsOpen);
     WalletPage::Finish(kWalletKey);
@@ -123,7 +123,7 @@ TEST_F(Settings, MusicNightAndNotificationsOutliveANewLogin) {
   ASSERT_EQ(sent.size(), 1u) << "what was changed back is not sent";
   EXPECT_EQ(sent[0]->Type(), AvatarPreferenceType::LetterAdd);
 
-  GameConfig::CurrentSetting::BackgroundMusic = true;  // as in a new process
+  GameConfig::CurrentSetting::BackgroundMusic = true;  // the value that a new process begins with
   SignInAgain();
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_FALSE(GameConfig::CurrentSetting::BackgroundMusic);
@@ -224,7 +224,8 @@ TEST_F(Settings, SwitchAllNotificationsAndLiftBlocks) {
   EXPECT_EQ(servers->CountOf("BlockAvatarListReq"), 1);
   for (auto& [type, isOn] : Me().AvatarPreferences) EXPECT_EQ(isOn, type == AvatarPreferenceType::OneToOneChatPropose);
 
-  // Nothing of the screen stays behind. The town around it grows now and then; a leak would in every round.
+  // The closed screen leaves no objects behind. The town also creates some now and then, but only a leak would grow in
+  // each of eight rounds.
   std::string growth;
   int rounds = 0;
   do {
@@ -306,7 +307,7 @@ TEST_F(Settings, AWalletIsLinkedOnceItsOwnerHasSignedANewNonce) {
   EXPECT_EQ(Me().Nickname.Value(), "Wren");
 }
 
-// With the wallet service's own pages.
+// Uses the pages of the wallet service itself, and no stand-in.
 TEST_F(Settings, AGuestWhoTurnsBackFromTheWalletMayLinkItLater) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
@@ -335,7 +336,7 @@ TEST_F(Settings, AGuestWhoTurnsBackFromTheWalletMayLinkItLater) {
   Touch("Play");
   WaitForAnswer("WalletAddressLinkReq");
   WaitUntil([] { return IsWritten("Your wallet is linked"); });
-  // The device remembers it, and goes straight in.
+  // The device remembers the wallet, so the player is signed in without being asked.
   Answer("Yes");
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_EQ(Me().Nickname.Value(), "Wren");
@@ -384,7 +385,7 @@ TEST_F(Settings, WhoGetsNoAnswerToALinkIsStillAGuest) {
   TakeComplaints();
 }
 
-// Where the operators hide wallets, everybody is offered to link one.
+// While the operators hide wallets, all players are offered to link one.
 TEST_F(Settings, WhoHasComeInWithAWalletAndTurnsBackFromLinkingKeepsIt) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
@@ -436,7 +437,7 @@ TEST_F(Settings, WhoseKeyStaysOnTheDeviceIsToldThatTheyAreStillLoggedIn) {
     Touch("Account/Logout");
     Answer("B2/Yes");
   };
-  // No file can take the place of a folder.
+  // A folder takes the name of the file with the secrets, so that writing the file fails.
   std::string secrets = engine::Files::DataFolder() + "/secrets";
   engine::Files::Remove(secrets);
   engine::Files::MakeFolder(secrets);

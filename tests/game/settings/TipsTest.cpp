@@ -44,7 +44,7 @@ TEST_F(Tips, AtANeighboursCountDownSkipAWaitAndLeaveAGift) {
   Pass(1);
   EXPECT_NE(TextOf("Inner1/Button"), time);
   Close();
-  WidgetManager::Instance().Show("Hudtip Pet Care");  // it has no slot at present
+  WidgetManager::Instance().Show("Hudtip Pet Care");  // the HUD has no slot for this tip at present
   Pass(0.4);
   EXPECT_EQ(TextOf("Inner1/Button"), "Full");
   Close();

@@ -8,7 +8,7 @@
 #include "sandbox/Json.h"
 #include "tests/support/game/PlayedTown.h"
 
-// A played town in which the neighbour has a will of his own.
+// A played town in which the test also acts for the neighbour, Marlow.
 class AmongPeople : public PlayedTown {
  protected:
   static constexpr std::int64_t kTansy = 1000000000077770000;
@@ -16,7 +16,7 @@ class AmongPeople : public PlayedTown {
   static DataManager& Data() { return DataManager::Instance(); }
 
   void Land(const std::string& patch = "") {
-    // These last as long as the process.
+    // The chats last as long as the process.
     Data().GlobalChat->Clear();
     Data().SystemChat.clear();
     Enter(patch);
@@ -24,13 +24,13 @@ class AmongPeople : public PlayedTown {
     Pass(1);
   }
 
-  // The journey has been begun.
+  // Waits until the player has arrived in a town for the `times`-th time. The journey must have begun.
   void Arrive(int times) {
     WaitUntil([&] { return servers->CountOf("TownLoadFinishedReq") >= times; }, 60);
     Pass(1);
   }
 
-  // In the player's town, unless another is named.
+  // Sends a request as Marlow, who is in the player's town if `town` is 0.
   void Marlow(const std::string& request, const std::string& fields, std::int64_t town = 0) {
     EXPECT_EQ(servers->AskAsNeighbour(request, fields, town != 0 ? town : Data().MyAvatarID), "Success") << request;
     Pass(0.2);

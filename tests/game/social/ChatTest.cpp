@@ -37,7 +37,7 @@ class Chat : public AmongPeople {
 
   void MarlowSays(const std::string& text) { Marlow("ChatGroupSendReq", fmt::format(R"({{"Message": "{}"}})", text)); }
 
-  // Of the list that is shown.
+  // A row of the list that is shown.
   static engine::SceneObject* Row(int index) { return Find("Chat Widget/View/" + std::to_string(index)); }
   static std::string Line(int index) {
     return Row(index) ? Row(index)->At<engine::Label>("Child/Text")->text.Value() : "no row";
@@ -63,7 +63,7 @@ TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
   EXPECT_EQ(Line(0), "Lanterns!");
   Picture("chat-world");
 
-  // The end of the wait does not wipe what is being written to the town.
+  // When the player may write to all players again, the text that they are writing to the town stays.
   Touch("Tabs/1/BG");
   Touch("ChatInput/Input");
   Type("half a line");
@@ -75,7 +75,7 @@ TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
   Touch("Tabs/0/BG");
   EXPECT_FALSE(Find("ChatInput/Lock"));
 
-  // A refused switch leaves the choice open.
+  // After a refused switch to another channel the player can choose again.
   servers->Misbehave("ChatChannelSwitchReq", {.Result = 11});
   for (int channel : {1, 2}) {
     Touch("Buttons/Channel");
@@ -145,7 +145,8 @@ TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
   EXPECT_EQ(Line(0) + Line(1) + Line(2), "SecondFirstLine 14");
   EXPECT_FALSE(Find("NewLine") || Data().TownChat->IsLocked());
 
-  // What waits goes to the town's chat, whatever the player turns to; and the next tab follows its own lines.
+  // Lines that wait while the player reads older ones are added to the town's chat when the player changes the tab or
+  // closes the chat. The next tab shows its new lines at once.
   readBack();
   MarlowSays("Third");
   Touch("Tabs/0/BG");
@@ -222,7 +223,7 @@ TEST_F(Chat, ARowIsTranslatedAndLeadsToItsWritersTown) {
   EXPECT_FALSE(Find("Tooltip Chat"));
 
   auto line = Data().TownChat->Buffer.Peek(1);
-  line->isTranslate = true;  // asked for before, and the answer has not come
+  line->isTranslate = true;  // the translation has been requested, but not answered
   for (const char* shown : {"Come over", "Come over", "Komm"}) {
     Tap(Row(1));
     Pass(0.4);
@@ -265,7 +266,7 @@ TEST_F(Chat, TheVisitorsAreListed) {
   EXPECT_FALSE(Find("Offer"));
   UIManager::Instance().DeselectObject();
 
-  // One who is out of sight is offered a trade.
+  // The player can offer a trade to a visitor who is out of sight.
   Hear("PositionSpawnRoute", fmt::format(R"({{"ActorId": {}, "SyncId": 9, "TownRef": 2, "CurPos": {{}},
       "PeerInfo": {{"Nickname": "Tansy 2", "Gender": "Female", "LevelPoint": 12, "Outfit": {{}}}}}})",
                                          kTansy + 1));

@@ -80,7 +80,7 @@ TEST_F(Help, ALetterToTheSupportArrivesOrStaysOnTheScreen) {
   MailServer server;
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/authority", server.Certificate());
-  // One that never greets.
+  // A mail server that never sends its greeting.
   asio::io_context network;
   asio::ip::tcp::acceptor silent(network, {asio::ip::address_v4::loopback(), 0});
   Build::SMTPServer = fmt::format("127.0.0.1:{}", silent.local_endpoint().port());
@@ -139,7 +139,7 @@ TEST_F(Help, AGreatMomentIsPicturedForTheAlbum) {
     WaitUntil([&] { return IsWritten("The picture is in " + album.Path()); });
     Touch("ExcitingShot Widget/Share");
     Pass(0.5);
-    engine::Display::Close();  // or all frames from here on would be drawn
+    engine::Display::Close();  // otherwise all later frames would be drawn
     Touch("ExcitingShot Widget/Close");
     WaitUntil([] { return !Find("ExcitingShot Widget"); });
     Pass(0.5);

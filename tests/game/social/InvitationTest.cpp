@@ -65,7 +65,7 @@ TEST_F(Invitation, IsAcceptedOnceWithTheRightCode) {
   EXPECT_FALSE(Screen());
   EXPECT_FALSE(Button()->IsActiveSelf());
   EXPECT_EQ(Me().Money->Coin(), coins + 500);
-  // The refusal of another code that was on its way does not open it again.
+  // The button stays hidden even if the servers refuse a second code that was already on its way.
   InvitationCodeLogic::SendInvitationBindReq("marlow_8", 10001);
   WaitForAnswer("InvitationBindReq", 4);
   EXPECT_FALSE(Me().CanBandInvitationCode);

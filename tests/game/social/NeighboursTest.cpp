@@ -47,7 +47,7 @@ class Neighbours : public AmongPeople {
   static AssoicationData& Guild() { return *Data().AssoicationData; }
   static std::shared_ptr<Kivra::GrPos> Cell() { return sandbox::MakeRecord<Kivra::GrPos>({{"X", 2}, {"Y", -3}}); }
 
-  // What her own client would tell.
+  // What Tansy's own client would tell about her.
   inline static const std::string kWhoSheIs =
       R"("PeerInfo": {"Nickname": "Tansy", "Gender": "Female", "LevelPoint": 12, "Outfit": {}})";
   void HearOfTansy(engine::Vector2 place, const std::string& more) {
@@ -87,7 +87,7 @@ TEST_F(Neighbours, MailIsReadAndPostGoesBothWays) {
   EXPECT_EQ(servers->AskAsNeighbour("PackageItemCollectReq", R"({"PackageNo": 1})"), "BadItemState");
 }
 
-// The operators have written it since the player came.
+// Pretends that the operators have written the warning since the player signed in.
 TEST_F(Neighbours, AWarningCanBeAnsweredOnTheWay) {
   AssoicationData::FirstUseAssData = true;
   Land(R"({"Player": {"BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
@@ -147,7 +147,7 @@ TEST_F(Neighbours, WhoArrivesWhereSomebodyStandsStepsBeside) {
   CharacterBase& player = *AvatarManager::Instance().GetPlayerCharacter();
   engine::Vector2 landing = player.currentPosition;
   Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
-  // She was there before, and answers.
+  // Tansy was in the town before the player, and her client answers with her position.
   HearOfTansy(landing, kWhoSheIs);
   Pass(2);
   EXPECT_GT(engine::Distance(player.currentPosition, landing), 1);
@@ -170,14 +170,14 @@ TEST_F(Neighbours, WhoIsFollowedIntoAHouseMakesRoomAtTheDoor) {
   EXPECT_GT(engine::Distance(player.currentPosition, door), 1);
 }
 
-// Before that, the others would make room at the wrong place.
+// If the player told their position on the ferry, the others would make room at the wrong place.
 TEST_F(Neighbours, WhoIsStillOnTheFerryTellsOfThemselvesOnceAshore) {
   Data().SystemChat.clear();
   Enter();
   ASSERT_TRUE(AvatarManager::Instance().GetPlayerCharacter()->onRiding);
   Hear("TownRoomJoinNoti", fmt::format(R"({{"AvatarId": {}}})", kTansy));
   HearOfTansy({0, -32}, kWhoSheIs + R"(, "Broadcast": true)");
-  // She answers somebody else who has come.
+  // Tansy's client answers another visitor who has arrived.
   HearOfTansy({0, -32}, kWhoSheIs + R"(, "Broadcast": true)");
   EXPECT_EQ(Data().SystemChat.size(), 1u) << "she has come once";
   EXPECT_EQ(servers->CountOf("PositionSpawnRoute"), 0);
@@ -200,7 +200,7 @@ TEST_F(Neighbours, WhoComesOutOfAHouseFindsTheOthersWhereTheyHaveGone) {
   auto& tansy = *AvatarManager::Instance().Avatars.Find(kTansy);
   EXPECT_LT(engine::Distance(tansy->Character->currentPosition, {6, -24}), 0.1f);
 
-  // While she is in there, nobody hears where the player goes.
+  // While Tansy is in a house, the player's moves are not sent to her.
   HearOfTansy({0, 1}, R"("Broadcast": true, "InteriorType": 13, "HouseId": 2)");
   player.MoveTo({4, 0, 0});
   Pass(5);
@@ -286,7 +286,7 @@ TEST_F(Neighbours, ThePeerBuysAtTheStallAndTheCoinsAreCollected) {
   EXPECT_EQ(Town().RoadShop->RoadShopItemList().size(), 3u);
 }
 
-// Also when the player has to read a warning on the way.
+// On the way into the town the player has to read a warning. Meanwhile Marlow buys something there.
 TEST_F(Neighbours, WhatTheyDoWhileTheGameStartsIsKnownInTheTown) {
   AssoicationData::FirstUseAssData = true;
   Land(R"({"Player": {"BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
@@ -338,7 +338,7 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   EXPECT_TRUE(Data().IsInMyTown() && !Data().IsInAllianceTown());
   EXPECT_FALSE(Guild().IsJoinAssoiac());
 
-  // This one takes its time.
+  // This guild accepts the player only after a while.
   AssociationApplyReq(8, Data().MyAvatarID);
   WaitForAnswer("AssociationApplyReq");
   EXPECT_FALSE(Guild().IsJoinAssoiac());

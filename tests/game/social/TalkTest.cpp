@@ -26,7 +26,7 @@ class Talk : public AmongPeople {
     Touch("Inner/Send");
     Pass(0.5);
   }
-  // Of the server, as from another client.
+  // Delivers a line that Tansy has written on another client.
   void HearLine(const std::string& text) {
     Hear("OneToOneChatChangeNoti",
          fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangeMessage": {{"NewOneToOneChatMessage":
@@ -109,7 +109,7 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   WaitForAnswer("OneToOneChatCloseReq");
   WaitUntil([] { return !Find("OneToOneChat Widget"); });
 
-  // It has lapsed by the time that the player agrees.
+  // The talk is already over for the servers when the player accepts the proposal.
   auto propose = [this](const char* until) {
     Hear("OneToOneChatChangeNoti", fmt::format(R"({{"OneToOneChatChangeList": [{{"OneToOneChatChangePropose":
              {{"ProposerId": {}, "Nickname": "Tansy", "ProposeExpireAt": "{}"}}}}]}})",
@@ -130,7 +130,7 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   Pass(1);
   EXPECT_FALSE(Find("OneToOneNoti Widget/Accept"));
 
-  // Whoever has stopped waiting for an answer keeps what they have opened since.
+  // If the player no longer waits for a reply, a late reply does not close the screen that they have opened since.
   auto openFriends = [this] {
     Touch("Friend");
     WaitFor("Friend Widget/Tabs");
@@ -156,7 +156,7 @@ TEST_F(Talk, WhoAsksIsAnsweredAndEachTalkBeginsEmpty) {
   Touch("Friend Widget/Close");
   WaitFor("OneToOneChat Widget/Input");
   UIManager::Instance().ChangeToBasicState();
-  WaitForAnswer("OneToOneChatCloseReq", 3);  // whatever ends it, the servers hear of it
+  WaitForAnswer("OneToOneChatCloseReq", 3);  // the servers are told, whatever ends the talk
 }
 
 TEST_F(Talk, AShoutIsHeardByAllAndWithAPictureForThreeTickets) {

@@ -36,7 +36,7 @@ class Store : public PlayedTown {
 
   bool IsOn(const std::string& button) { return WaitFor(button)->GetComponent<TButtonEnabler>()->enableButton; }
 
-  // A view that belongs on a page of its own.
+  // Shows the template `name` in the middle of the screen. In the game it is part of another screen.
   engine::SceneObject* Place(const char* name) {
     auto original = engine::Resources::Load<engine::Template>(name);
     auto* anchor = WidgetManager::Instance().GetAnchor(0, PanelType::Front, WidgetAnchor::Center);
@@ -149,7 +149,7 @@ TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
 TEST_F(Store, AFilmIsCountedByTheServersDay) {
   Enter();
   auto last = std::make_shared<Kivra::Advert>();
-  last->SetAdvertRef(8);  // after an hour again, and three times a day
+  last->SetAdvertRef(8);  // this advert can be watched again after an hour, and three times a day
   Me().LastAdverts = {last};
   engine::DateTime today = ServerNow().Date();
   struct {
@@ -159,7 +159,7 @@ TEST_F(Store, AFilmIsCountedByTheServersDay) {
   } cases[] = {{2, today.AddHours(11), true, true},
                {2, today.AddHours(13), false, true},
                {3, today.AddHours(11), true, false},
-               {3, today.AddMinutes(30), true, true}};  // the last time was yesterday
+               {3, today.AddMinutes(30), true, true}};  // the advert was last watched yesterday
   for (auto& c : cases) {
     last->SetFrequency(c.seen);
     last->SetWillAdvertRewardAt(c.readyAt);
@@ -192,7 +192,7 @@ TEST_F(Store, OpensWhereSomethingIsMissing) {
   Pass(1);
   EXPECT_EQ(TextOf("List/Slots/1/Name"), "Hearts 20");
   EXPECT_EQ(TextOf(std::string(kStore) + "/Title"), "Coins and more");
-  // Too few crystals lead to more of them at the first touch.
+  // If the player has too few crystals, the first touch leads to where crystals are sold.
   Touch("List/Slots/1/Button");
   Pass(1);
   EXPECT_EQ(TextOf("List/Slots/1/Name"), "Crystals 50");
@@ -283,7 +283,7 @@ TEST_F(Store, CoinsAreExchangedAndExplained) {
   EXPECT_FALSE(IsOn("Packs/2/Button")) << "for real money";
   packs->DestroyNow();
 
-  // The shops alone.
+  // The shops also have a pop-up of their own.
   WidgetManager::Instance().Show(MultiShopWidget::kID);
   Touch("Tabs/Grid/01");
   Pass(0.5);

@@ -1,4 +1,4 @@
-// What the monkey has run into.
+// Faults that the monkey test has found.
 
 #include "engine/platform/device/Window.h"
 #include "game/characters/pets/PetHouseController.h"
@@ -32,7 +32,7 @@ namespace {
 
 using MonkeysFinds = Monkey;
 
-// Many answers end by sending the player back to walking, and may come at any time.
+// Many answers return the player to walking when they are handled, and may arrive at any time during a journey.
 TEST_F(MonkeysFinds, ALateAnswerDoesNotKeepTheCurtainDown) {
   ArriveInAHurry();
   for (double seconds : {0.1, 0.8, 1.2, 1.6}) {
@@ -73,7 +73,7 @@ TEST_F(MonkeysFinds, AnOfferOfTheWalletCanBeLeftAgain) {
   Touch("Connect/Back");
   Pass(1);
   EXPECT_TRUE(IsWalkingAtHome());
-  Touch("Main HUD Widget/Edit");  // nothing covers the screen
+  Touch("Main HUD Widget/Edit");  // succeeds only if nothing covers the screen
 }
 
 TEST_F(MonkeysFinds, AChooserThatTookTheMasterListsPlaceCanBeLeft) {
@@ -129,9 +129,11 @@ TEST_F(MonkeysFinds, ASecondTapInHasteAsksForNothingMore) {
   auto follow = [] { NetworkHelper::SendElfPetFollowReq(2, ElfPetFollowTarget::Player, 0); };
   auto stay = [] { NetworkHelper::SendElfPetFollowReq(2, ElfPetFollowTarget::None, 0); };
   EXPECT_EQ(askTwice("ElfFollowReq", follow), 1);
-  EXPECT_EQ(askTwice("ElfFollowReq", [&] { stay(), follow(); }), 4);  // a change of mind
+  // The player changes their mind each time, so all four requests are sent.
+  EXPECT_EQ(askTwice("ElfFollowReq", [&] { stay(), follow(); }), 4);
   EXPECT_EQ(askTwice("ChatGroupSendReq", [] { NetworkHelper::SendChatGroupSend("Ha"); }), 2);
-  EXPECT_EQ(askTwice("AvatarQueryTimeReq", NetworkHelper::SendServerTime), 2);  // it has passed meanwhile
+  // The time has changed meanwhile, so both requests are sent.
+  EXPECT_EQ(askTwice("AvatarQueryTimeReq", NetworkHelper::SendServerTime), 2);
 }
 
 TEST_F(MonkeysFinds, OnTheWayIntoATownNothingIsAskedForTheLastOne) {
@@ -200,7 +202,7 @@ TEST_F(MonkeysFinds, WhoPlaysOnAnotherDeviceNowIsNotSignedInHereAgain) {
 
 TEST_F(MonkeysFinds, ExperienceThatOvertakesANewLevelIsShown) {
   ArriveInAHurry();
-  Me().Stat->SetExp(0);  // the gauge never lags behind that
+  Me().Stat->SetExp(0);  // the gauge never shows less than this
   auto& rewards = AssetChangesetManager::Instance();
   auto rise = std::make_shared<Kivra::AvatarLevelChangeBase>();
   rise->SetAvatarLevelChangeLevel(std::make_shared<Kivra::AvatarLevelChangeLevel>());
@@ -226,7 +228,7 @@ TEST_F(MonkeysFinds, AFishIsLetGoOnce) {
   Pass(1);
   servers->Misbehave("AquariumFishRemoveReq", {.Delay = 3});
   Touch("ReleaseView/Release");
-  NetworkHelper::SendBarnItemGet();  // or the same request twice in a row would be one
+  NetworkHelper::SendBarnItemGet();  // without another request between them, two equal requests would be sent as one
   Touch("ReleaseView/Release");
   WaitForAnswer("AquariumFishRemoveReq");
   NetworkHelper::SendBarnItemGet();

@@ -25,12 +25,13 @@ using engine::thrift::Role;
 using engine::thrift::ValueType;
 using Json = nlohmann::ordered_json;
 
-// Makes records of any type out of nonsense, and of enough that is true to get past the first checks.
+// Makes records of any type with random values, and with enough real ones to get past the client's first checks.
 class Forger {
  public:
   explicit Forger(int seed) : chance_(seed) {}
 
-  // A field is given, now and then, a number that one of its name has here.
+  // Collects the numbers in `json` by the names of their fields. Forged fields of the same name get one of them now and
+  // then.
   void Learn(const sandbox::Json& json, const std::string& field = {}) {
     if (json.is_number_integer()) known_[field].push_back(json);
     if (!json.is_structured()) return;
@@ -54,7 +55,7 @@ class Forger {
 
   Json Fields(const RecordType& type, int depth) {
     Json fields = Json::object();
-    // Of a change's many members the first that is there wins.
+    // Of a change, the client uses only the first member that is set, so mostly only one is set.
     bool isChoice = type.name.ends_with("ChangeBase") && type.fields.size() > 1 && chance_.Next(8) > 0 &&
                     type.fields[0].type.kind == Kind::Record;
     int chosen = isChoice ? chance_.Next(static_cast<int>(type.fields.size())) : -1;
@@ -94,7 +95,7 @@ class Forger {
         return Whole<std::int64_t>(field);
       case Kind::Enum: {
         auto members = type.Names().members;
-        // Behind a failure nothing more is read.
+        // After a failure the client reads no more of the record, so most results are "Success".
         auto success = std::ranges::find_if(members, [](auto& member) { return member.name == "Success"; });
         if (success != members.end() && chance_.Next(4) > 0) return success->value;
         if (members.empty() || chance_.Next(6) == 0) return Whole<std::int32_t>("");
@@ -138,7 +139,8 @@ class HostilePeer : public Monkey {
  protected:
   static constexpr std::int64_t kStranger = 4242;
 
-  // What a peer does counts only while they stand in the town, and much waits while a screen is open.
+  // Closes all screens, because many jobs wait while one is open. Brings the stranger into the town, because the client
+  // ignores peers who are not there.
   void ClearTheWay() {
     UIManager::Instance().ChangeToBasicState();
     if (AvatarManager::Instance().Avatars.Find(kStranger)) return;
@@ -152,7 +154,7 @@ class HostilePeer : public Monkey {
     WaitUntil([] { return AvatarManager::Instance().Avatars.Find(kStranger) != nullptr; });
   }
 
-  // Returns when its handler has had it.
+  // Sends the forged message, and waits until the client's handler has been called.
   void Deliver(const engine::thrift::Record& forgery) {
     auto& handler = NetworkManager::Instance().MessageHandlers.at(&forgery.GetRecordType());
     auto real = handler;
@@ -167,7 +169,7 @@ class HostilePeer : public Monkey {
     EXPECT_TRUE(hasArrived) << forgery.GetRecordType().name;
   }
 
-  // Waits for the jobs that a handler has queued. False when the player has been sent away instead.
+  // Waits for the jobs that a handler has queued. Returns false if the player has been sent away instead.
   bool WorkOff() {
     auto isDone = std::make_shared<bool>();
     JobHelper::Push([isDone] { *isDone = true; });
@@ -185,8 +187,8 @@ class HostilePeer : public Monkey {
   }
 };
 
-// Whatever the client makes of it, it neither crashes nor hangs. KIVRA_FORGERIES says how many of each kind come,
-// KIVRA_FORGED that only the kinds with this in their name do.
+// Forged messages neither crash nor hang the client. KIVRA_FORGERIES sets how many of each kind are sent. KIVRA_FORGED
+// limits the test to the kinds with this text in their names.
 TEST_F(HostilePeer, CannotBringTheClientDown) {
   Forger forger(seed);
   for (const char* file :
@@ -205,10 +207,10 @@ TEST_F(HostilePeer, CannotBringTheClientDown) {
   for (const auto& [name, type] : handled) {
     if (const char* only = std::getenv("KIVRA_FORGED"); only && name.find(only) == name.npos) continue;
     engine::Log("forged: {}", name);
-    // Some kinds end the session each time.
+    // Some kinds of message end the session each time, so the number of sign-ins is limited.
     for (int left = forgeries, signIns = 1 + forgeries / 50; left > 0 && signIns > 0; left--) {
       ClearTheWay();
-      // Some things only a screen listens to.
+      // Some messages are only handled by an open screen.
       if (left % 2) OpenAScreen();
       Deliver(*forger.Forge(*type));
       if (WorkOff()) continue;

@@ -54,35 +54,36 @@ namespace {
 
 constexpr double kLongFrame = 0.1, kShortFrame = 1.0 / 60;
 constexpr double kSecondsBetweenServersTurns = 0.7;
-// For so many looks a control counts as new.
+// A control counts as new for this many looks at the screen.
 constexpr int kLooksOfNovelty = 4;
 constexpr std::size_t kTouchesRemembered = 5;
 
-// One monkey after the other. Of those who learn, each begins with another lesson.
+// The worlds in which monkeys play, by seed. Each monkey in the world `kLearns` begins with another lesson.
 constexpr const char* kLearns = "Newcomer";
 constexpr const char* kWorlds[] = {"Village", kLearns,   "Festival", "Lemurs", kLearns, "Village",
                                    "Ladder",  "Village", kLearns,    "Guild",  "News"};
-// Who plays: somebody whose stores are full, whose purse is empty ... or, without a name, anybody.
+// The players that KIVRA_MONKEY_PLAYER can name. Without a name, the monkey plays as the world's usual player.
 constexpr const char *kFull = "Full", *kPoor = "Poor", *kLevel50 = "Level50", *kKept = "Kept", *kNew = "New",
                      *kNeighbour = "Neighbour";
 constexpr std::string_view kSorts[] = {kFull, kPoor, kLevel50, kKept, kNew, kNeighbour};
-// What this needs, a newcomer does not have, and the village does.
+// Lessons from kFirstLateLesson on need things that only the village's player has.
 constexpr int kFirstLateLesson = 3430, kNamingLesson = 3060;
 
-// Nobody gets there once the landmark stands, before the order is taken, without a land or a wallet, while a ladder is
-// open, without founding a guild, in the own town, or twice.
+// Screens that the monkey does not open, because a player only gets there at certain times: before the landmark is
+// built, after taking an order, with a land or a wallet, while no ladder is open, when founding a guild, in other
+// towns, or only once.
 constexpr std::string_view kScreensForAMoment[] = {
     "LandmarkWidget",   "TimeOrder Supply Widget", "WillowOrder Supply Widget", "PackingLandTip", "PackingTip",
     "PackingSelectTip", "LadderSettingWidget",     "Pay Lock Widget",           "Rating Widget",  "Hudtip Letter",
     "Hudtip Package",   "Hudtip Daily Gift"};
-// They need more than their name, and show what the servers know.
+// Screens that need more than their name to be opened, but show only what the servers know.
 constexpr std::string_view kHonestScreens[] = {
     "Avatar Change Widget",     "Beauty Shop Widget",   "Pet Pick Result Widget",
     "Association/LRBuffWidget", "Coupon Widget",        "Association/IntegralListWidget",
     "Crop Seed Confirm Widget", "Check Message Widget", "Account Widget"};
 
 bool IsInTown() {
-  // The report of a lost line covers the town without being a state of its own.
+  // The message about a lost connection covers the town, but is no state of the interface.
   return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
          engine::Finger::FindAll("System Message Widget/Yes").empty();
 }
@@ -109,14 +110,15 @@ std::optional<Vector2> PointOfThing(const SceneObject& thing) {
   return camera ? SeenAt(*camera, collider ? collider->WorldBounds().center : thing.Position()) : std::nullopt;
 }
 
-// A button of the HUD means something else in another town, and again indoors.
+// Returns a prefix for the names of controls that tells where the player is: a button of the HUD does something else in
+// another town or indoors.
 std::string Surroundings() {
   DataManager& data = DataManager::Instance();
   if (!GameManager::IsTownActive() || (data.IsOutdoor() && data.IsInMyTown())) return "";
   return data.IsOutdoor() ? "away: " : fmt::format("in {}: ", ToString(data.GetWorldScene().BuildingID.Type()));
 }
 
-// Up to the screen that it belongs to.
+// Returns the names of the control and of the objects above it, up to its screen.
 std::string PathOf(const SceneObject& control) {
   std::string path = control.Name();
   for (auto* above = control.Parent(); above && !above->Name().starts_with("Anchor ("); above = above->Parent()) {
@@ -137,7 +139,7 @@ const auto kNamesOfStates = []<int... i>(std::integer_sequence<int, i...>) {
   return std::array{NameOfState<static_cast<UIState>(i)>()...};
 }(std::make_integer_sequence<int, kStates>());
 
-// What can be on the screen, by the names of its templates.
+// Returns the names of all screens and other widgets that can be shown.
 std::set<std::string> AllWidgets() {
   std::set<std::string> all;
   std::filesystem::recursive_directory_iterator files(InBuildFolder("../../assets/resources/Prefabs/Widgets"));
@@ -147,7 +149,8 @@ std::set<std::string> AllWidgets() {
   return all;
 }
 
-// In the order in which they are given; or only those that do not wait for the one before them.
+// Returns the numbers of all lessons in the order in which they are given. If `areBesideTheLine`, only of those that do
+// not wait for the lesson before them.
 std::vector<int> AllLessons(bool areBesideTheLine = false) {
   const auto lessons = sandbox::ReadJson(InBuildFolder("../../assets/data/Tutorial.json"));
   std::vector<int> all;
@@ -157,7 +160,7 @@ std::vector<int> AllLessons(bool areBesideTheLine = false) {
   return all;
 }
 
-// Where a lesson's arrow and hand are.
+// Returns the things at which a lesson's arrows and hands point.
 std::vector<engine::Ref<SceneObject>> WhatIsPointedAt() {
   std::vector<engine::Ref<SceneObject>> all;
   for (auto* hand : AllActive<FingerWidget>()) all.push_back(hand->target);
@@ -198,13 +201,13 @@ void Monkey::ArriveSomewhere() {
   if (!sort.empty() && std::ranges::count(kSorts, sort) == 0) throw std::invalid_argument("There is no player " + sort);
   situation = world ? world : sort == kNew ? kLearns : kWorlds[seed % std::size(kWorlds)];
   isNeighbour_ = sort == kNeighbour;
-  if (isNeighbour_ && situation == kLearns) situation = "Village";  // he has no lessons
+  if (isNeighbour_ && situation == kLearns) situation = "Village";  // the neighbour has no lessons
   sandbox::Json player = sandbox::Json::object(), operators = {{"WatchesClock", false}};
   if (sort == kPoor) {
     player = {{"AvatarMoney", {{"Coin", 0}, {"Heart", 0}, {"Crystal", 0}, {"FreeCrystal", 0}}},
               {"TicketList", sandbox::Json::array()}};
   } else if (seed % 2) {
-    // Every other monkey can afford all that it touches.
+    // Monkeys with an odd seed can afford everything.
     player = sandbox::Json::parse(R"({"AvatarMoney":
         {"Coin": 3000000, "Heart": 9000, "Crystal": 40000, "FreeCrystal": 40000},
         "TicketList": {"+": [{"TicketRef": 20000, "Count": 500, "CreatedAt": "now"}]}})");
@@ -214,7 +217,7 @@ void Monkey::ArriveSomewhere() {
     std::size_t next = static_cast<std::size_t>(FromEnvironment("KIVRA_MONKEY_LESSON", seed * 3 / 11)) % lessons.size();
     if (lessons[next] >= kFirstLateLesson) situation = "Village";
     operators["Account"] = {{"HasAvatar", true}};
-    // The one before it is over, and those that would come by themselves.
+    // Closes the lesson before this one, and all lessons that would begin by themselves.
     const std::vector<int> beside = AllLessons(true);
     std::set<int> closed(beside.begin(), beside.end());
     for (std::size_t last = next; last-- > 0;) {
@@ -226,7 +229,7 @@ void Monkey::ArriveSomewhere() {
                    {"Tutorials", sandbox::Json::array()}});
     for (int lesson : closed) player["Tutorials"].push_back({{"TutorialRef", lesson}, {"State", "Closed"}});
   }
-  // Room for a fish, as newcomers have, and the neighbour.
+  // Empties the net, so that it has room for a fish. Newcomers and the neighbour have room anyway.
   if (seed % 2 && situation != kLearns && !isNeighbour_) player["FishKeepnet"] = nullptr;
   if (sort == kLevel50) player["AvatarLevel"] = {{"Level", 50}, {"RewardLevel", 50}};
   if (sort == kFull) player.update(FullStores({{"Player", player}}));
@@ -309,14 +312,15 @@ void Monkey::Frame() {
 }
 
 void Monkey::SwitchWindows() {
-  // It cuts touches short, and nobody repeats those that lead into the game.
+  // Waits until the player has arrived: losing the focus cuts touches short, and those that lead into the game are not
+  // repeated.
   if (!hasArrived_ || glances_.Next(hasFocus_ ? 80 : 8) > 0) return;
   hasFocus_ = !hasFocus_;
   engine::Window::TellFocus(hasFocus_);
 }
 
 void Monkey::Act() {
-  // Now and then the next action comes before anything has settled.
+  // Now and then the monkey does not wait for the effect of its last action.
   bool isHasty = chance.Next(6) == 0;
   frameSeconds_ = isHasty ? kShortFrame : kLongFrame;
   SceneObject* selected = engine::InterfaceInput::Selected();
@@ -333,7 +337,7 @@ void Monkey::Act() {
   frameSeconds_ = kLongFrame;
   if (!isHasty) Pass(0.3);
   Learn();
-  engine::Display::Close();  // once it has taken a photo, all frames would be drawn
+  engine::Display::Close();  // otherwise all frames would be drawn after the monkey has taken a photo
 }
 
 void Monkey::ActInTown() {
@@ -380,12 +384,12 @@ void Monkey::LeaveLand() {
 }
 
 void Monkey::FindTheWayHome() {
-  // The town must be quiet for a while: one screen may follow the other.
+  // The town must stay uncovered for a while, because one screen may follow another.
   for (int tries = 0, quiet = 0; tries < 300 && quiet < 8 && !engine::Window::IsEnding(); tries++) {
     const bool isOnAnotherLand = IsWalkingAtHome() && Town().TownRefID != 1;
     quiet = (IsWalkingAtHome() && !isOnAnotherLand) || IsAtALesson() ? quiet + 1 : 0;
     if (IsAtALesson()) {
-      // They end when they are done.
+      // A lesson ends by itself when it is done.
     } else if (!IsWalking()) {
       tries % 4 != 3 ? GoBack() : tries % 8 == 3 ? finger.Tap(OverAControl()) : Act();
     } else if (quiet == 0 && !UIManager::Instance().IsCinematicMode()) {
@@ -402,7 +406,8 @@ Vector2 Monkey::Anywhere() {
 
 double Monkey::Weariness(const std::string& kind) {
   const Experience& known = experience_[kind];
-  // Not drawn one after the other: a sparkle more or less on the screen would change all that follows.
+  // The draw depends only on `whim_` and `kind`. If all kinds shared one row of random numbers, one sparkle more on the
+  // screen would change all later actions.
   std::size_t draw = std::hash<std::string>()(fmt::format("{} {}", whim_, kind)) % 9999 + 1;
   double touches = 1 + known.touches;
   return -std::log(static_cast<double>(draw) / 10000) * touches * touches / (1 + 3 * known.reward);
@@ -430,7 +435,7 @@ void Monkey::LookAround() {
   }
 }
 
-// Some last only as long as the finger stays down.
+// Called every frame, because some states last only as long as the finger is down.
 void Monkey::NoteState() {
   auto lesson = CutsceneManager::Instance().GetCurrentTutorial();
   if (std::exchange(lesson_, lesson.get()) != lesson.get() && lesson) {
@@ -444,7 +449,8 @@ void Monkey::NoteState() {
   reward_ += 1.0 / ++sights_[fmt::format("state {}", kNamesOfStates.at(static_cast<int>(state)))];
 }
 
-// The last touch has most of the credit, but it took those before to get there.
+// Shares the reward among the last touches. The last one gets the most, but the touches before it were needed to get
+// there.
 void Monkey::Learn() {
   FinishWithOtherThreads();
   std::lock_guard guard(answersLock_);
@@ -470,12 +476,12 @@ Vector2 Monkey::OverAControl() {
       std::string kind = surroundings + path;
       Experience& known = experience_[kind];
       if (std::exchange(known.lastSeenAt, looks_) < looks_ - 1) known.cameUpAt = looks_;
-      // The HUD's many buttons would have most of its touches, and few of those that a thing offers would have any.
+      // With equal weights the HUD's many buttons would get most touches, and the actions of a thing hardly any.
       bool isOnHUD = path.starts_with("Main HUD") || path.starts_with("Quest Widget");
       double weight = isOnHUD ? 0.1 : looks_ - known.cameUpAt < kLooksOfNovelty ? 5 : 1;
       if (path.starts_with("Target Action")) weight *= 4;
       if (collider->GetComponent<engine::Button>()) weight *= 2;
-      // Indoors the HUD has little else than what the room is furnished with.
+      // Indoors the HUD has few buttons besides those for furnishing the room.
       if (isOnHUD && surroundings.starts_with("in ")) weight *= 5;
       if (std::ranges::any_of(pointedAt, [&](const auto& thing) {
             return thing->IsChildOf(collider->object) || collider->object->IsChildOf(thing.Get());
@@ -512,7 +518,8 @@ Vector2 Monkey::OverTheThing() {
   return point ? *point : OverAThing();
 }
 
-// Dragging alone would seldom find the far ends of the town, nor the one factory among fifty trees.
+// Moves the camera to a thing of a kind that the monkey has seldom touched, and touches it. By dragging alone it would
+// seldom find the far ends of the town, or the one factory among fifty trees.
 void Monkey::VisitAThing() {
   std::map<std::string, std::vector<SceneObject*>> kinds;
   for (auto* thing : AllActive<Identity>()) kinds[KindOf(*thing)].push_back(thing->object);
@@ -528,7 +535,7 @@ void Monkey::VisitAThing() {
   GameManager::Scene->CameraController->SetLookAtTarget(visited_->Position(), true);
   Pass(0.5);
   if (auto point = visited_ ? PointOfThing(*visited_) : std::nullopt) finger.Tap(*point);
-  // What can be done is offered when the player has come near.
+  // A thing's actions are offered when the player has come near.
   for (int looks = 0; looks < 15 && UIManager::Instance().GetCurrentState() == UIState::FocusTargetAndMoveTo; looks++) {
     Pass(0.5);
   }
@@ -536,10 +543,10 @@ void Monkey::VisitAThing() {
 
 void Monkey::TakeATrip() {
   if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor()) return;
-  // A lesson that is being given may not be due any more.
+  // A lesson that is being given may no longer be due after the trip.
   if (UIManager::Instance().HasTutorial() || IsAtALesson()) return;
   const auto& lands = Town().TownLands;
-  // At first the shops have nothing behind the door.
+  // Newcomers and the neighbour have no rooms in their shops yet.
   int way = chance.Next(situation == kLearns || isNeighbour_ ? 2 : lands.empty() ? 4 : 6);
   Note(fmt::format("goes {}", way));
   if (way < 2)
@@ -549,17 +556,17 @@ void Monkey::TakeATrip() {
   else
     SceneHelper::SwitchTown(lands[chance.Next(static_cast<int>(lands.size()))]->TownRef(), nullptr);
   Pass(8);
-  // What it has come home for.
+  // Touches the button that furnishes the house.
   SceneObject* furnish = way == 0 ? engine::Finger::FindReachable("HomeDeco") : nullptr;
   if (auto point = furnish ? engine::Finger::PointOf(*furnish) : std::nullopt) finger.Tap(*point);
 }
 
-// Some are seldom due, or far from where it plays.
+// Opens a screen directly, because some are seldom due or far from where the monkey plays.
 void Monkey::OpenAScreen() {
   if (!IsWalkingAtHome() || !DataManager::Instance().IsOutdoor() || situation != "Village") return;
   using Way = void (*)(std::string_view);
   std::vector<ScreenOpener> screens = ScreenOpeners::Of(OpenedIn::Village);
-  // The others bring their own people and goods, of which no server knows.
+  // Removes the screens that are opened with invented people and goods, which the servers do not know.
   std::erase_if(screens, [](const ScreenOpener& screen) {
     const Way* way = screen.Open.target<Way>();
     if (std::ranges::count(kScreensForAMoment, screen.WidgetID) > 0) return true;
@@ -616,7 +623,7 @@ void Monkey::Write() {
   engine::Input::Release(engine::Input::Key::Return);
 }
 
-// In the town itself the way back asks whether to leave the game.
+// In the town the back key asks whether to leave the game, so it is seldom pressed there.
 void Monkey::GoBack() {
   if (IsWalking() && chance.Next(20)) return;
   Note("back");

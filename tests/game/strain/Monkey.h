@@ -11,34 +11,34 @@
 #include <mutex>
 #include <set>
 
-// A setting of a run under strain, which is short unless the environment asks for more.
+// Returns the environment variable `name` as a number, or `otherwise` if it is not set. It makes a strain test longer,
+// or chooses another run.
 int FromEnvironment(const char* name, int otherwise);
 
-// Plays without a plan, but is curious: it prefers what it has seldom touched, what has just come up, and what has led
-// to a rare request, screen or state of the interface.
-// KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose another run; the same seed plays the same way, if each
-// monkey has a process of its own. KIVRA_MONKEY_PLAYER says as whom it plays: "Full" stores, "Poor", "Level50", "Kept"
-// for 40 days, "New", or the "Neighbour", whom the second guest plays.
+// Plays at random, but is curious: it prefers controls and things that it has seldom touched, that have just appeared,
+// or that have led to a rare request, screen or state of the interface. KIVRA_MONKEY_SEED and KIVRA_MONKEY_STEPS choose
+// another run. The same seed plays the same way if each monkey has a process of its own. KIVRA_MONKEY_PLAYER chooses
+// the player: "Full" (stores), "Poor", "Level50", "Kept" (after 40 days), "New" or "Neighbour" (the second guest).
 class Monkey : public PlayedTown {
  protected:
   void Arrive();
-  // The same for a run of many actions: frames are long, and the servers take their turns between them.
+  // Enters the town for a run of many actions: frames are long, and the servers take their turns between them.
   void ArriveInAHurry();
-  // The same, in one of the sandbox's worlds: KIVRA_MONKEY_WORLD, or the seed's own.
+  // Does the same as ArriveInAHurry() in the sandbox's world KIVRA_MONKEY_WORLD, or in one that the seed chooses.
   void ArriveSomewhere();
-  // Nothing for servers that are well.
+  // Sets how the servers misbehave; nullptr if they do not.
   void SetServersMood(sandbox::Mood mood);
-  // Logs how far into the game it has got: the answers, and the screens and states that it has seen and has not.
+  // Logs the monkey's progress: the answers that came, and the screens and states that it has seen and not seen.
   void TellOfTheJourney();
-  // Logs what it does. Two runs of a seed have the same notes.
+  // Logs an action. Two runs with the same seed log the same notes.
   void Note(const std::string& what);
-  // One action, and the pause after it.
+  // Does one random action, and waits a moment.
   void Act();
   void OpenAScreen();
-  // From wherever it has got to, with what a player has: the back key, and buttons.
+  // Returns to walking in the player's own town from anywhere, as a player would: with the back key and buttons.
   void FindTheWayHome();
   static bool IsWalkingAtHome();
-  // Which holds the player until it is over.
+  // Whether a lesson is being given. It holds the player until it is over.
   static bool IsAtALesson();
 
   const int seed = FromEnvironment("KIVRA_MONKEY_SEED", 1);
@@ -47,10 +47,10 @@ class Monkey : public PlayedTown {
 
  private:
   void Settle(const sandbox::Json& patch);
-  // With what the player has in that world there is no room for more.
+  // Returns a patch that leaves no room in the player's stores, by limiting them to the goods that are there.
   sandbox::Json FullStores(const sandbox::Json& patch) const;
   void Frame();
-  // The player looks at another window for a moment: now and then, in a town, a screen, a journey or a sign-in.
+  // Now and then takes the focus from the game's window for a moment, once the player has arrived.
   void SwitchWindows();
   static void LeaveLand();
   void ActInTown();
@@ -59,9 +59,9 @@ class Monkey : public PlayedTown {
   engine::Vector2 Anywhere();
   engine::Vector2 OverAControl();
   engine::Vector2 OverAThing();
-  // Mostly the thing that it has gone to.
+  // Returns a point over a thing: mostly the one that a lesson points at or that was visited last.
   engine::Vector2 OverTheThing();
-  // Lower for what it would rather touch.
+  // Returns a random number, which is lower for kinds that the monkey prefers to touch.
   double Weariness(const std::string& kind);
   void Remember(const std::string& kind);
   void LookAround();
@@ -69,7 +69,7 @@ class Monkey : public PlayedTown {
   void Learn();
 
   void VisitAThing();
-  // Into a building or to another land, where it would seldom stay for long.
+  // Goes into a building or to another land, where the monkey would seldom get by chance.
   void TakeATrip();
   void TouchWater();
   void DragAControl(bool isOntoThings);
@@ -78,14 +78,14 @@ class Monkey : public PlayedTown {
   void GoBack();
 
   TemporaryFolder folder_;
-  bool isNeighbour_ = false;  // that it plays, as the second guest
+  bool isNeighbour_ = false;  // whether the monkey plays as the neighbour, the second guest
   double frameSeconds_ = 0.1, serversTurnAt_ = 0;
-  Random glances_{seed};  // drawn in each frame, and so apart from the chance by which the monkey acts
+  Random glances_{seed};  // drawn in every frame, so apart from `chance`, which decides on the actions
   bool hasArrived_ = false, hasFocus_ = true;
   struct Experience {
     int touches = 0;
     double reward = 0;
-    int lastSeenAt = 0, cameUpAt = 0;  // in looks at the controls
+    int lastSeenAt = 0, cameUpAt = 0;  // counted in looks at the controls
   };
   std::map<std::string, Experience> experience_;
   std::deque<Experience*> lastTouched_;
@@ -94,7 +94,7 @@ class Monkey : public PlayedTown {
   UIState state_ = UIState::Idle;
   const void* lesson_ = nullptr;
   std::size_t digest_ = 0;
-  std::mutex answersLock_;  // the servers count on their own thread
+  std::mutex answersLock_;  // the servers count the answers on their own thread
   std::map<std::string_view, int> answers_;
   double reward_ = 0;
   int looks_ = 0, whim_ = 0;

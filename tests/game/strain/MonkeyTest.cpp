@@ -15,49 +15,49 @@
 
 namespace {
 
-// So often the monkey goes home, and what the client knows is held against the servers.
+// After so many steps the monkey goes home, and the client's data are compared with the servers'.
 constexpr int kStepsOfARound = 500;
 
-// What the client logs of a line that is cut or silent.
+// What the client logs when a connection is lost or a request is not answered.
 constexpr std::string_view kReportsOfABadLine[] = {"[ERR] Network_", "[ERR] EntryPoint_NetworkFailed",
                                                    "transfer closed with", "[OnServerLeave]"};
 
 constexpr std::string_view kReportsOfNoFault[] = {
-    // What a neighbour is helped with may be done before the hand arrives.
+    // A neighbour may have finished the work that the player wants to help with before the request arrives.
     R"(BadArtifactMixerState {"Result":"BadArtifactMixerState"} (@WarningMessage))",
     R"(NeedToCollectItem {"Result":"NeedToCollectItem"} (@WarningMessage))",
-    // The box for inviting others tells how many it takes.
+    // The screen for inviting friends tells the player this limit.
     R"(BadSnsInvitationCountMax {"Result":"BadSnsInvitationCountMax"} (@WarningMessage))",
-    // The second of two quick touches, when there was only one to buy or to attend.
+    // The second of two quick touches is refused if there was only one thing to buy or one day to attend.
     R"(BadSlot {"Result":"BadSlot"} (@WarningMessage))", R"(BadDayNo {"Result":"BadDayNo"} (@WarningMessage))",
-    // A shop has renewed its goods, and the client is yet to hear of it.
+    // The shop has renewed its goods, but the client has not been told yet.
     R"(BadShopItemRef {"Result":"BadShopItemRef"} (@WarningMessage))",
-    // What a new tree costs is the servers' to say, once the dead one is felled.
+    // Only the servers know what a new tree costs once the dead one is felled.
     R"(UnderflowCoinCrystal {"Result":"UnderflowCoinCrystal"} (@WarningMessage))",
-    // The title has a button for it.
+    // The title has a button that clears the downloads.
     "The downloads are cleared.",
-    // The stick is taken up while the avatar is getting off a seat.
+    // The joystick is used while the player's avatar is getting off a seat.
     "Can not ReleaseProp and change to idle"};
 
-// The web servers would take their time by the machine's clock.
+// Answers of the web servers ("ES...") are not delayed, because the delay would follow the machine's clock.
 bool CanBeLate(const engine::thrift::RecordType& answer) { return !answer.ShortName().starts_with("ES"); }
 // If it came late, the monkey could skip an hour before, and the game's clock would be an hour slow.
 bool TellsTheTime(const engine::thrift::RecordType& answer) { return answer.ShortName() == "AvatarQueryTimeAck"; }
 
-// An ordinary line: one answer in six lets a hasty finger touch twice.
+// Makes one answer in six late, as on an ordinary connection, so that a hasty finger can touch twice.
 sandbox::Mischief Slow(const engine::thrift::RecordType& answer, Random& chance) {
   if (chance.Next(6) > 0 || !CanBeLate(answer) || TellsTheTime(answer)) return {};
   return {.Delay = chance.Next(3, 15) / 10.0};
 }
 
-// One request in ten goes wrong.
+// Makes one request in ten fail.
 class BadMood {
  public:
   explicit BadMood(int seed) : chance_(seed) {}
 
   sandbox::Mischief For(const engine::thrift::RecordType& answer) {
     std::lock_guard guard(lock_);
-    // What is not given now comes with the next sign-in, which would then know more.
+    // A reward or an item that is refused now comes with the next sign-in, and the comparison would find a difference.
     if (answer.ShortName() == "LevelRewardCollectAck" || answer.ShortName() == "ShopItemUpdateAck") return {};
     if (&answer == late_) repeats_++;
     int draw = chance_.Next(200);
@@ -70,13 +70,13 @@ class BadMood {
     return {.Delay = static_cast<double>(chance_.Next(1, 8))};
   }
 
-  // Whether this only tells of something that was done here.
+  // Whether the complaint only reports a failure that this class has made.
   bool Explains(std::string_view complaint) {
     std::lock_guard guard(lock_);
     auto isNamed = [&](std::string_view word) { return complaint.find(word) != complaint.npos; };
     if (complaint.starts_with("[Sandbox]")) return false;
     if (std::ranges::any_of(kReportsOfABadLine, isNamed) || std::ranges::any_of(refusals_, isNamed)) return true;
-    // Who asks again while the answer is late is rightly refused.
+    // A request that is repeated while its answer is late is rightly refused.
     if (repeats_ == 0 || !complaint.ends_with("(@WarningMessage)")) return false;
     repeats_--;
     return true;
@@ -89,7 +89,7 @@ class BadMood {
   }
 
  private:
-  // One of the answer's own results, other than success.
+  // Returns a random result of the answer, or an empty optional if it is "Success" or there is none.
   std::optional<int> AnyRefusal(const engine::thrift::RecordType& answer) {
     for (const engine::thrift::Field& field : answer.fields) {
       if (field.name != std::string_view("Result") || field.type.kind != engine::thrift::Kind::Enum) continue;
@@ -98,7 +98,7 @@ class BadMood {
       if (result.name == "Success") break;
       engine::Log("monkey: {} is {}", answer.ShortName(), result.name);
       refusals_.emplace(result.name);
-      // Refusals of the way into a town are logged under the client's own names.
+      // The client logs refusals on the way into a town with texts of its own.
       for (std::string_view way : {"ES", "DS", "TS", "AvatarTownLogin"}) {
         if (answer.ShortName().starts_with(way)) refusals_.emplace("[ERR] ");
       }
@@ -107,7 +107,7 @@ class BadMood {
     return std::nullopt;
   }
 
-  std::mutex lock_;  // the servers ask on their own thread
+  std::mutex lock_;  // the servers call For on their own thread
   Random chance_;
   std::set<std::string> refusals_;
   const engine::thrift::RecordType* late_ = nullptr;
@@ -135,7 +135,8 @@ class MonkeyAtPlay : public Monkey {
     TellOfTheJourney();
   }
 
-  // Also those that are seldom due, with goods and people of which no server knows: so only the way out counts.
+  // Opens screens, also those that are seldom due. They show invented goods and people, so the test only checks that
+  // the monkey finds the way out.
   void LookIntoScreens() {
     SCOPED_TRACE(fmt::format("KIVRA_MONKEY_SEED={}", seed));
     constexpr int kTouches = 4;
@@ -143,12 +144,12 @@ class MonkeyAtPlay : public Monkey {
     const std::vector<ScreenOpener> screens = ScreenOpeners::Of(OpenedIn::Village);
     for (int visit = 0; visit < steps / kTouches; visit++) {
       const ScreenOpener& screen = screens[static_cast<std::size_t>(seed * 31 + visit) % screens.size()];
-      if (screen.WidgetID == "Pay Lock Widget") continue;  // only an answer takes it away
+      if (screen.WidgetID == "Pay Lock Widget") continue;  // only an answer closes this screen
       Note(fmt::format("opens {}", screen.WidgetID));
       try {
         screen.Open(screen.WidgetID);
       } catch (const std::runtime_error&) {
-        continue;  // the thing that it belongs to has been sold or felled
+        continue;  // the thing that the screen belongs to has been sold or felled
       }
       for (int touch = 0; touch < kTouches && !engine::Window::IsEnding(); touch++) Act();
       if (!engine::Window::IsEnding()) FindTheWayHome();
@@ -166,7 +167,7 @@ class MonkeyAtPlay : public Monkey {
     SetServersMood([slowness = std::make_shared<Random>(seed)](auto& answer) { return Slow(answer, *slowness); });
   }
 
-  // It has said yes to leaving the game, or a failure has left it no choice.
+  // Called when the monkey has agreed to leave the game, or a failure has ended it. Signs in again.
   void StartAnew() {
     engine::Log("monkey: starts the game anew");
     engine::Window::Close();
@@ -178,8 +179,8 @@ class MonkeyAtPlay : public Monkey {
   void GoHomeAndCompare() {
     SCOPED_TRACE(fmt::format("after step {}", step_));
     if (mood_) {
-      Pass(8);    // what is late has come
-      Skip(130);  // what is not answered has been given up
+      Pass(8);    // late answers arrive
+      Skip(130);  // unanswered requests are given up
       Pass(3);
     }
     FindTheWayHome();
@@ -187,9 +188,9 @@ class MonkeyAtPlay : public Monkey {
       engine::Window::Close();
       SignInAgain();
     } else if (IsAtALesson()) {
-      SignInAgain();  // a lesson has a boat of its own, of which no server knows
+      SignInAgain();  // a lesson has a boat of its own, which the servers do not know
     } else if (IsWalkingAtHome()) {
-      NetworkHelper::SendSocialMail();  // no server tells that there is some
+      NetworkHelper::SendSocialMail();  // the servers do not tell the client of new social mail
       Pass(1);
       ExpectSameAfterSignIn();
     } else {

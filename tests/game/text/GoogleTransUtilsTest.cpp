@@ -22,7 +22,7 @@ namespace {
 
 using GoogleTrans::GoogleTransUtils;
 
-// A translation service of our own, and what it was asked.
+// Runs a local translation service, and keeps its last request.
 struct TranslationTest : testing::Test {
   TranslationTest()
       : server(
@@ -98,7 +98,7 @@ TEST_F(TranslationTest, LetsGoOfTheRequestWithTheRoutine) {
   EXPECT_FALSE(called);
 }
 
-// What a screen does: the routine runs on its component, into the player's language.
+// Translates into the player's language in a routine of a component, as screens do.
 TEST_F(TranslationTest, TranslatesWhatOthersWrite) {
   engine::Scenes::Reset();
   struct Screen : engine::Component {};

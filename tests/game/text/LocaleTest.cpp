@@ -13,7 +13,7 @@ TEST_F(LocaleTest, ThePlayersChoiceHolds) {
     const char *saved, *language, *country, *hub;
   } cases[] = {
       {"ja", "ja", "jp", "ja"}, {"zh_t", "zh_t", "cn", "zh-HK"},
-      {"th", "th", "id", "th"}, {"ko", "en", "us", "en"},  // not published
+      {"th", "th", "id", "th"}, {"ko", "en", "us", "en"},  // Korean is not published
       {"", "en", "us", "en"},   {"Klingon", "en", "us", "en"},
   };
   PlayerLocalData device;

@@ -99,7 +99,7 @@ TEST_F(StringUtilTest, TellsHowLongAgo) {
 }
 
 TEST_F(StringUtilTest, TellsWhatIsLeftByTheClockOfTheServer) {
-  NetworkManager::Instance().Diff = Span(0, 1, 0, 0);  // it is 11 o'clock there
+  NetworkManager::Instance().Diff = Span(0, 1, 0, 0);  // it is 11 o'clock on the server
   DateTime now(2026, 2, 20, 11);
   struct {
     TimeSpan span;

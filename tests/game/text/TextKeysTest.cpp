@@ -7,7 +7,7 @@
 
 namespace {
 
-// The keys that stand whole between quotes behind the lead, or behind its first argument.
+// Returns the text keys that follow `lead` as whole literals. After "Alert(" they may also be the second argument.
 std::vector<std::string> KeysBehind(const std::string& text, std::string_view lead) {
   std::vector<std::string> keys;
   for (std::size_t at = text.find(lead); at != text.npos; at = text.find(lead, at + 1)) {
@@ -22,7 +22,7 @@ std::vector<std::string> KeysBehind(const std::string& text, std::string_view le
   return keys;
 }
 
-// Tests run in the folder of the whole project.
+// Tests run in the project's main folder, so the paths begin there.
 TEST(TextKeys, ThatCodeAndTemplatesNameAreInTheTables) {
   auto table = [](const std::string& name) {
     return nlohmann::json::parse(engine::Files::Read("assets/data/en/" + name + ".json").value(), nullptr, true, true);

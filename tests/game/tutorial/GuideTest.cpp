@@ -33,12 +33,12 @@ class Guide : public PlayedRooms {
     auto* identity = target ? target->GetComponent<Identity>() : nullptr;
     return identity ? identity->ID() : InstanceID();
   }
-  // On the ground that is seen at that point of the screen.
+  // Moves a thing to the ground that is seen at `point` of the screen.
   static void Put(const InstanceID& thing, engine::Vector2 point) {
     engine::Ray ray = GameManager::Scene->MainCamera()->ScreenRay(point);
     Find(thing)->SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
   }
-  // As when the player has been looking at something else.
+  // Opens and closes a screen, so that the guide looks for its target again.
   void LookAway() {
     UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
     WaitUntil([] { return !Find(kInTown) && !Find(kAtButton); });
@@ -64,10 +64,10 @@ TEST_F(Guide, PointsAtTheMostUsefulFirst) {
   auto& board = *Me().BoardOrder;
   auto later = [](engine::DateTime& when) { when = ServerNow().AddHours(1); };
   struct {
-    const char* done;  // what is done now
+    const char* done;  // what the player has just done
     std::function<void()> Do;
     IdentifierType next;
-    int number;  // 0 when there is only one
+    int number;  // 0 if there is only one thing of this type
   } steps[] = {
       {"the quest", [] { QuestManager::Instance().MainQuestData = nullptr; }, IdentifierType::HotAirBallon, 0},
       {"the reward", [&] { std::erase(board.Orders, board.GetDeliveredOrder()); }, IdentifierType::OrderBoard, 0},
@@ -125,7 +125,7 @@ TEST_F(Guide, NeverSeemsToMeanTheButtonBeforeAThing) {
   WaitFor(kInTown);
   EXPECT_EQ(PointedAt().Type(), IdentifierType::Ranch) << "the button was still on its way";
 
-  // The ranch is out of sight.
+  // The ranch is out of sight, so the arrow moves to a plot that has come into view.
   Put(first, {640, 400});
   WaitUntil([&] { return PointedAt() == first; });
 }
@@ -139,8 +139,8 @@ TEST_F(Guide, LeadsToWhatBringsExperienceWhileTheQuestsAreForLater) {
     bool isForLater;
   } cases[] = {{20004, Add, 1, 3, true},
                {20004, Add, 1, 4, false},
-               {20001, Opened, 1, 1, false},  // to talk to somebody
-               {20001, Opened, 2, 1, true},   // to build what opens at level 2
+               {20001, Opened, 1, 1, false},  // the task is to talk to somebody
+               {20001, Opened, 2, 1, true},   // the task is to build something that opens at level 2
                {20001, Opened, 2, 2, false}};
   Arrive(R"({"Player": {"AvatarLevel": {"Level": 4, "RewardLevel": 4}}})");
   WaitFor(kAtButton);
@@ -160,7 +160,7 @@ TEST_F(Guide, DoesNotLeadBackFromWhereAQuestHasLed) {
   WaitFor(kAtButton);
   Touch("Slots/Main/Icon");
   WaitFor("Quest Info Widget/ShortCut");
-  Pass(10);  // reading it takes a while
+  Pass(10);  // the player reads the quest
   Touch("Quest Info Widget/ShortCut");
   Pass(7);
   EXPECT_FALSE(Find(kAtButton));

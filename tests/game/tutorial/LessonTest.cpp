@@ -31,7 +31,7 @@ namespace {
 using Story = std::vector<std::string>;
 Story story;
 
-// The player opens the menu, which is all that can be touched.
+// A lesson in which the player opens the menu. Only the menu's button can be touched.
 class T_Menu final : public TutorialBase {
  public:
   bool GetPlayerSpawnPointOnGameStart(engine::Vector3& position, engine::Vector3& eulerAngles) const override {
@@ -54,7 +54,7 @@ class T_Menu final : public TutorialBase {
   }
 };
 
-// The same button rings a bell.
+// A lesson in which the menu's button rings a bell instead of opening the menu.
 class T_Bell final : public TutorialBase {
  public:
   engine::Routine Prepare() override {
@@ -73,7 +73,7 @@ class T_Bell final : public TutorialBase {
   }
 };
 
-// Begins in a room, and leads out of it past a film.
+// A lesson that begins in a room, leads outside and then plays films, of which one does not exist.
 class T_Door final : public TutorialBase, public INeedTutorialId {
  public:
   engine::Routine Prepare() override { co_return; }
@@ -91,7 +91,7 @@ class T_Door final : public TutorialBase, public INeedTutorialId {
   }
 };
 
-// Never ends by itself. What comes again does so in each frame.
+// A lesson that never ends by itself. It calls `trap` once, and `again` in every frame.
 std::function<void()> trap, again;
 class T_Trap final : public TutorialBase {
  public:
@@ -149,9 +149,10 @@ class Lessons : public PlayedRooms {
     Pass(1);
   }
 
-  // Whoever is known to be past a lesson does not get it.
+  // A player without finished lessons. Lessons that the servers list as finished are not given.
   static constexpr const char* kPupil = R"({"Player": {"Tutorials": []}})";
-  std::string table = "{}";  // for the sign-ins from now on; with numbers that the servers know, too
+  // The table of lessons, used from the next sign-in on; its numbers must be known to the servers.
+  std::string table = "{}";
 
  private:
   int listener_;
@@ -165,7 +166,7 @@ TEST_F(Lessons, FollowEachOtherFromTheSignInOn) {
   WaitForArrow();
   Picture("lesson-menu");
 
-  // Whoever leaves in the middle begins anew.
+  // A player who leaves in the middle of a lesson begins it anew.
   SignInAgain();
   WaitForArrow();
   EXPECT_EQ(story, Story({"prepared", "prepared"}));
@@ -215,7 +216,8 @@ TEST_F(Lessons, WaitForAPlayerWhoIsAway) {
   WaitForArrow();
 }
 
-// Nothing to do for half a minute, or nothing that helps: the lesson is let go, and begins anew when it is asked for.
+// A lesson that gives the player nothing to do for half a minute, or nothing that helps, is ended. It begins anew when
+// it is asked for.
 TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
   auto menu = [] { return MainHUDWidget::Find()->GetMenuBarTarget(); };
   auto show = [](engine::SceneObject* thing, const Core::Action<>& onClick = {}) {
@@ -234,7 +236,7 @@ TEST_F(Lessons, LetGoOfWhoeverIsHeld) {
     std::function<void()> Trap;
     bool IsHeld;
     int Touches = 0;
-    double MoreSeconds = 20;  // for whoever is not held
+    double MoreSeconds = 20;  // waited if the player is not held
   } cases[] = {
       {"nothing is shown", [] {}, true},
       {"it is out of sight", [&] { show(MainHUDWidget::Find()->GetFieldDecoTarget()); }, true},

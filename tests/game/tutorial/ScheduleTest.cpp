@@ -25,7 +25,7 @@ using Kivra::TutorialState;
 
 std::vector<int> played;
 
-// Tells its number when it is played.
+// A lesson that adds its number to `played`.
 template <int kOther>
 class Numbered final : public TutorialBase, public INeedTutorialId {
  public:
@@ -38,7 +38,7 @@ class Numbered final : public TutorialBase, public INeedTutorialId {
 
 bool isRaining;
 
-// Comes when it rains.
+// A lesson that can begin only while it rains.
 class T_Rain final : public TutorialBase, public INeedTutorialId {
  public:
   bool IsCanPlay() const override { return isRaining; }
@@ -48,7 +48,7 @@ class T_Rain final : public TutorialBase, public INeedTutorialId {
   }
 };
 
-// Goes on whatever the weather.
+// A lesson that can begin in any weather.
 class T_Stroll final : public TutorialBase, public INeedTutorialId {
  public:
   engine::Routine Play() override {
@@ -95,14 +95,14 @@ class TutorialSchedule : public RequestTest {
     auto row = lesson ? lessons.GetTutorialRef(*lesson) : nullptr;
     return row ? row->ID() : 0;
   }
-  // The lesson that the server is asked to begin; 0 for none.
+  // Returns the number of the lesson that the server is asked to begin; 0 if there is no request.
   int Asked() {
     if (waiting.empty()) return 0;
     auto request = std::dynamic_pointer_cast<Kivra::TutorialSaveReq>(waiting.front().first);
     EXPECT_EQ(request->State(), TutorialState::Add);
     return request->TutorialRef();
   }
-  // The servers agree to all that they are asked.
+  // Lets `seconds` pass, while the servers agree to all requests.
   void RunAndAgree(double seconds) {
     for (double passed = 0; passed < seconds; passed += 1) {
       while (!waiting.empty()) Answer(RecordOf<Kivra::TutorialSaveAck>(R"({"Result": "Success"})"));
@@ -148,7 +148,7 @@ TEST_F(TutorialSchedule, FollowsTheMainLineAndTakesWhatComesBesideIt) {
     me->Tutorial = *c.mainLine ? RecordOf<Kivra::Tutorial>(c.mainLine) : nullptr;
     me->TutorialList = RecordsOf<Kivra::Tutorial>(c.beside);
     EXPECT_EQ(Due(), c.due);
-    // Asked for twice before it begins, it is still played once.
+    // A lesson that is asked for twice before it begins is still played once.
     EXPECT_EQ(lessons.StartNextTutorial(), c.asked != 0);
     EXPECT_EQ(Asked(), c.asked);
     if (c.asked == 0) lessons.StartNextTutorial();
@@ -205,7 +205,7 @@ TEST_F(TutorialSchedule, APlayerIsFreeWhileTheServerRefusesOne) {
     EXPECT_FALSE(lessons.HasTutorial());
     EXPECT_EQ(TakeComplaints().size(), 1u);
   }
-  // Nor does anybody wait for an answer that never comes.
+  // The player is also free again when a request is given up without an answer.
   lessons.UnloadTown(false);
   lessons.StartNextTutorial();
   ui.ChangeToBasicState();
@@ -220,7 +220,7 @@ TEST_F(TutorialSchedule, APlayerIsFreeWhileTheServerRefusesOne) {
   EXPECT_EQ(ui.GetCurrentState(), UIState::Tutorial);
 }
 
-// The player was in no lesson's hands before, and is in nobody's afterwards, though the servers do not hear of its end.
+// The player is free before and after the lesson, although the servers refuse to save its end.
 TEST_F(TutorialSchedule, OneThatHasWaitedIsGivenOnce) {
   tables.Set("Tutorial", R"({"60": {"Activation": true, "LevLimit": 1, "Name": "Rain", "TutorialType": 1}})");
   me->Level = 1;
@@ -245,7 +245,8 @@ TEST_F(TutorialSchedule, OneThatHasWaitedIsGivenOnce) {
   EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 
-// Neither those beside it nor, after a while, the main line. It comes when it can.
+// A waiting lesson holds back neither the lessons beside the main line nor, after a while, the main line. It begins as
+// soon as it can.
 TEST_F(TutorialSchedule, OneThatWaitsHoldsBackNobody) {
   tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
                              "20": {"Activation": true, "LevLimit": 1, "Name": "Stroll"},
@@ -275,7 +276,7 @@ TEST_F(TutorialSchedule, OneThatWaitsHoldsBackNobody) {
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);
 }
 
-// A new level brings several at once, and the first of them has to wait as well.
+// The first lesson waits. A new level brings three more, and the first of those has to wait, too.
 TEST_F(TutorialSchedule, TheMainLinePassesAllThatWait) {
   tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
                              "20": {"Activation": true, "LevLimit": 2, "Name": "Rain"},
@@ -306,7 +307,7 @@ TEST_F(TutorialSchedule, TheMainLineStaysWhereItIsWhileThePlayerIsAway) {
   EXPECT_EQ(me->Tutorial->TutorialRef(), 10);
 }
 
-// The other one is begun when the player has their hands free. Until then every button does what it always does.
+// The second lesson begins when the player is free. Until then all buttons work as usual.
 TEST_F(TutorialSchedule, OneThatComesWhileAnotherWaitsDisturbsNobody) {
   tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"},
                              "30": {"Activation": true, "LevLimit": 1, "Name": "Stroll", "TutorialType": 1}})");
@@ -326,7 +327,7 @@ TEST_F(TutorialSchedule, OneThatComesWhileAnotherWaitsDisturbsNobody) {
   EXPECT_THAT(played, testing::ElementsAre(30));
 }
 
-// Also when it has nothing left to show, and could not begin again.
+// News waits even if the lesson has nothing left to show and could not begin again.
 TEST_F(TutorialSchedule, NewsWaitsForTheEndOfALesson) {
   tables.Set("Tutorial", R"({"10": {"Activation": true, "LevLimit": 1, "Name": "Rain"}})");
   me->Level = 1;

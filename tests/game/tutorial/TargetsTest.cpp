@@ -6,8 +6,8 @@
 
 using Targets = engine::EngineTest;
 
-// What lessons point at is found by its name. Each can be touched, or something in it: a gate on a picture inside of a
-// button would keep the button shut.
+// Lessons find the things that they point at by name. Each of them, or something in it, must take touches: if a lesson
+// allowed touches only on a picture inside of a button, the button could not be pressed.
 TEST_F(Targets, OfLessonsAreThereAndCanBeTouched) {
   constexpr struct {
     const char *widget, *path;

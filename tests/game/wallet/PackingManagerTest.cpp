@@ -74,12 +74,12 @@ TEST_F(Packing, ATokenIsSoldOrUnpackedOnlyWhileNobodyUsesIt) {
 }
 
 TEST_F(Packing, ALandIsPastDueTheSecondAfterItsTerm) {
-  constexpr int kAhead = 3600;  // the servers' clock against UTC
+  constexpr int kAhead = 3600;  // seconds that the servers' clock is ahead of UTC
   NetworkManager::Instance().DiffSeconds = kAhead;
   std::int64_t now = NetworkManager::Instance().Now().AddSeconds(-kAhead).ToUnixSeconds();
   struct {
     const char* name;
-    std::string token, metaData;  // the end of its term, if there are any
+    std::string token, metaData;  // the end of the land's term in the wallet and in the town's data, or empty
     bool isPastDue;
   } cases[] = {{"this second", std::to_string(now), "", false},
                {"a second ago", std::to_string(now - 1), "", true},
@@ -148,14 +148,14 @@ TEST_F(Packing, AHundredTimesAsManyTokensTakeAboutAHundredTimesAsLong) {
     }
     double best = 1e9;
     for (int i = 0; i < 5; i++) {
-      std::clock_t start = std::clock();  // the machine may be busy with something else
+      std::clock_t start = std::clock();  // processor time, because the machine may be busy with something else
       packing.SetPackingDataList(true, {}, {}, {}, boxes, {});
       best = std::min(best, static_cast<double>(std::clock() - start));
     }
     return best;
   };
   double few = timeFor(100), many = timeFor(10'000);
-  // A crowded machine takes up to three times as long for many.
+  // On a busy machine the many boxes take up to three times as long as usual.
   EXPECT_LT(many, few * 1000) << "a search for each would take thousands of times as long";
 }
 

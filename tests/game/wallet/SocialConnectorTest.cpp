@@ -20,7 +20,7 @@ using SocialConnect::SocialConnector;
 
 namespace {
 
-// On a phone the service's pages lie in the game, and speak to it.
+// Signs in as on a phone, where the service's pages are shown inside the game and send it messages.
 class SocialConnectorTest : public GameTest {
  protected:
   SocialConnectorTest() {
@@ -50,7 +50,7 @@ class SocialConnectorTest : public GameTest {
     auto* view = engine::Scenes::Find("WebViewObject");
     return view ? view->GetComponent<engine::WebView>() : nullptr;
   }
-  // Where the hosted login sends this player.
+  // Signs in at the `login` page as `who`, and returns the address to which the service then sends the browser.
   static std::string Return(const std::string& login, const std::string& who) {
     Browser browser;
     browser.Open(login);
@@ -85,7 +85,7 @@ TEST_F(SocialConnectorTest, GoesOnAtTheProviderWhomThePageNames) {
 TEST_F(SocialConnectorTest, ComesBackFromAnOuterBrowserByALink) {
   for (std::string provider : {"SignInWithApple", "Google", "line"}) {
     VembrikSDKManager::enableAndroidDeepLink = provider != "SignInWithApple";
-    engine::DeepLink::Arrive("quenbyostrel://?code=old");  // a browser that restores its pages
+    engine::DeepLink::Arrive("quenbyostrel://?code=old");  // from a browser that has restored its old pages
     std::string opened;
     int listener = engine::AddLogListener([&](auto, std::string_view text) {
       if (text.starts_with("Opens ")) opened = text.substr(6);
@@ -96,7 +96,7 @@ TEST_F(SocialConnectorTest, ComesBackFromAnOuterBrowserByALink) {
     std::string link = Return(opened, "Wren");
     EXPECT_THAT(link, testing::StartsWith("quenbyostrel://?code="));
     engine::DeepLink::Arrive(link);
-    engine::DeepLink::Arrive("quenbyostrel://?error=access_denied");  // too late
+    engine::DeepLink::Arrive("quenbyostrel://?error=access_denied");  // this link comes too late
     EXPECT_EQ(Ending(), SignInResultType::Success) << provider;
     Begin();
   }

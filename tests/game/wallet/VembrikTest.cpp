@@ -45,7 +45,7 @@ T Await(engine::Task<T> task) {
   return *result;
 }
 
-// Players with a wallet service on this machine.
+// Lets players use a wallet service that runs on this machine.
 class VembrikTest : public engine::EngineTest {
  protected:
   VembrikTest() {
@@ -57,7 +57,7 @@ class VembrikTest : public engine::EngineTest {
     EXPECT_THAT(sandbox->Complaints(), testing::IsEmpty());
   }
 
-  // Each manager is a device of its own.
+  // Signs in on a device. Each manager is a device of its own.
   static VembrikSDKLoginOutput SignIn(VembrikSDKManager& device, const std::string& who = "Somebody new") {
     auto login = device.GetLoginUrlOutput(LoginProvider::Unknown);
     Browser browser;
@@ -72,7 +72,7 @@ class VembrikTest : public engine::EngineTest {
   static std::unique_ptr<Sandbox> StartService(const Sandbox::Options& options = {}) {
     auto sandbox = Sandbox::Start(options);
     GameConfig::Build::EntryMetaUrl = sandbox->EntryMetaUrl();
-    // Nobody listens there; the browser's address tells all.
+    // No program listens at this address; the test only reads it from the browser.
     GameSetting::Instance().Wallet[1].redirectUri = "http://127.0.0.1:1/";
     return sandbox;
   }
@@ -102,7 +102,7 @@ TEST_F(VembrikTest, AKeyOpensOnEveryDeviceWithItsPasscodeOnly) {
   EXPECT_EQ(opened->Address, made->Address);
   EXPECT_EQ(opened->PrivateKey, made->PrivateKey);
   EXPECT_EQ(sandbox->CountOf("bind-eth-address-to-user"), 2);
-  // That it was open once opens it for nobody.
+  // A wrong passcode is still refused after the right one has opened the key.
   EXPECT_THROW(Await(tablet.DecryptAsync("135791")), WalletRecoverFailedException);
 
   EXPECT_FALSE(SignIn(tablet, "Wren").doesKeyExist);
@@ -115,7 +115,7 @@ TEST_F(VembrikTest, OfTwoDevicesTheFirstMakesTheKey) {
   EXPECT_FALSE(SignIn(phone).doesKeyExist);
   EXPECT_FALSE(SignIn(tablet).doesKeyExist);
   auto made = Await(phone.SignUpAsync("135790"));
-  SignIn(phone);  // from now on it is nobody's attempt any more
+  SignIn(phone);  // clears the key's fragments, which both devices share in this process
   EXPECT_FALSE(Await(tablet.SignUpAsync("246802")));
   EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
 }
@@ -126,7 +126,7 @@ TEST_F(VembrikTest, NobodyGetsANewKeyWhileTheOldOneCannotBeRead) {
   const sandbox::Mischief cases[] = {
       {.Status = 500}, {.Status = 403}, {.Status = 404}, {.Bytes = "HTTP/1.1 200 OK\r\n\r\n"}};
   for (auto& mischief : cases) {
-    sandbox->Misbehave("key-backup.txt", mischief);  // one fragment of the two
+    sandbox->Misbehave("key-backup.txt", mischief);  // one of the key's two fragments
     EXPECT_THROW(SignIn(tablet), LoginFailedException) << mischief.Status;
     EXPECT_FALSE(Await(tablet.SignUpAsync("246802"))) << mischief.Status;
   }
@@ -140,7 +140,7 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
     sandbox::Mischief mischief;
   } cases[] = {{"presigned-url.json", {.Status = 500}},
                {"fragments-2", {.Status = 500}},
-               {"fragments-2", {.Status = 204}},  // and has stored nothing
+               {"fragments-2", {.Status = 204}},  // reports success, but has stored nothing
                {"bind-eth-address-to-user", {.IsCut = true}}};
   SignIn(phone);
   for (auto& c : cases) {
@@ -151,7 +151,7 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
       EXPECT_STREQ(c.where, "bind-eth-address-to-user");
     }
     EXPECT_THROW(Await(phone.SignUpAsync("246802")), WalletRecoverFailedException) << c.where;
-    // Who goes back and signs in anew goes on with it as well.
+    // A player who goes back and signs in again continues with the same key.
     if (c.where == std::string_view("presigned-url.json")) EXPECT_FALSE(SignIn(phone).doesKeyExist);
   }
   auto made = Await(phone.SignUpAsync("135790"));
@@ -160,7 +160,7 @@ TEST_F(VembrikTest, ASignUpThatBreaksGoesOnWithTheSameKey) {
   EXPECT_EQ(Await(tablet.DecryptAsync("135790"))->Address, made->Address);
 }
 
-// As when the game is killed between the two uploads: the next sign-in has only what the device keeps.
+// The game is killed between the two uploads, so the next sign-in has only what the device keeps.
 TEST_F(VembrikTest, ASignUpThatWasCutOffIsFinishedByTheNextSignIn) {
   SignIn(phone);
   sandbox->Misbehave("fragments-2", {.Status = 500}, 2);
@@ -180,14 +180,14 @@ TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
   sandbox = StartService({.Kept = world});
   VembrikSDKManager device(SettingEnvironment::Dev, false);
   SignIn(device);
-  // What the device keeps of its own unfinished one does not fit to it.
+  // The device keeps an unfinished key of its own, which does not fit the one in the service's storage.
   sandbox->Misbehave("fragments-2", {.Status = 500});
   EXPECT_FALSE(Await(device.SignUpAsync("135790")));
   sandbox = nullptr;
   auto kept = nlohmann::json::parse(*engine::Files::Read(world));
   auto& files = kept["WalletService"]["Files"];
   files.erase("fragments-2/newcomer/key-backup.txt");
-  files["fragments-1/newcomer/key-backup.txt"] = std::string(192, 'A');  // made elsewhere
+  files["fragments-1/newcomer/key-backup.txt"] = std::string(192, 'A');  // a fragment that another device has made
   engine::Files::Write(world, kept.dump());
 
   sandbox = StartService({.Kept = world});
@@ -197,7 +197,7 @@ TEST_F(VembrikTest, NothingTakesThePlaceOfHalfAKey) {
   EXPECT_THROW(Await(other.DecryptAsync("135790")), KeyRecoverFailedException);
 }
 
-// Its pages, its storage and its identity pool say anything.
+// The service's pages, its storage and its identity pool answer with nonsense.
 TEST_F(VembrikTest, AKeyOutlivesWhateverTheServiceSays) {
   SignIn(phone);
   auto made = Await(phone.SignUpAsync("135790"));
@@ -234,7 +234,7 @@ TEST_F(VembrikTest, AKeyOutlivesWhateverTheServiceSays) {
         } catch (const std::logic_error& error) {
           FAIL() << error.what();
         } catch (const std::exception&) {
-          // The player is told that it does not work.
+          // The player is told of the failure.
         }
       }
     }
@@ -245,7 +245,7 @@ TEST_F(VembrikTest, AKeyOutlivesWhateverTheServiceSays) {
   for (const std::string& secret : {made->PrivateKey, std::string("135790")}) {
     EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
   }
-  // It has been told its own nonsense.
+  // The service complains about the nonsense that it was sent.
   sandbox = StartService();
   TakeComplaints();
 }

@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* kContract = "0xA1b2C3d4E5f60718293a4B5c6D7e8F9012345678";
 
-// A player with a wallet, whose town server a test speaks for.
+// A player with a wallet. The test answers for the town server.
 class BurnedTokens : public RequestTest {
  protected:
   BurnedTokens() {
@@ -42,7 +42,8 @@ class BurnedTokens : public RequestTest {
     contracts->SetSerratRPC(fmt::format("http://127.0.0.1:{}/chain", sandbox->WebPort()));
     DataManager::Instance().SetContractInfo(contracts);
   }
-  // The transaction that the server is told of; "alert ..." when the player is told that it does not work.
+  // Returns the transaction that the client reports to the town server, or "alert ..." if the player is told of a
+  // failure.
   std::string Outcome() {
     std::string alert;
     EXPECT_TRUE(RunUntil([&] {
@@ -59,7 +60,7 @@ class BurnedTokens : public RequestTest {
   }
   void Accept() { Answer(RecordOf<Kivra::ItemUnPackAck>("{}")); }
   static bool IsAnyKept() { return engine::SecretStore::Instance().Get("burned_tokens") != "[]"; }
-  // There is nothing to ask for.
+  // Expects that the client has no burned token left to report.
   void ExpectToForget() {
     AskForBurned();
     EXPECT_TRUE(RunUntil([&] { return Run(0.02), !IsAnyKept(); }));
@@ -81,7 +82,7 @@ TEST_F(BurnedTokens, AreToldToTheServerUntilItAcceptsThem) {
 
   AskForBurned();
   EXPECT_EQ(Outcome(), transaction);
-  Answer(nullptr);  // the line breaks
+  Answer(nullptr);  // the connection is lost
   AskForBurned();
   EXPECT_EQ(Outcome(), transaction);
   EXPECT_TRUE(IsAnyKept());
@@ -92,7 +93,7 @@ TEST_F(BurnedTokens, AreToldToTheServerUntilItAcceptsThem) {
 }
 
 TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
-  // The chain has taken it, and nobody has heard of that.
+  // The chain has accepted the transaction, but its answer is lost.
   sandbox->Misbehave("eth_sendRawTransaction", {.IsCut = true});
   Burn("5", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
@@ -102,12 +103,12 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   Accept();
   ExpectToForget();
 
-  // The chain refuses what is burned already; then there is nothing to ask for.
+  // The chain refuses to burn a token twice. Then the client has nothing to report.
   Burn("5", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
   ExpectToForget();
 
-  // The player tries again at once, at a node that has not heard of it yet.
+  // The player tries again at once, and reaches a node that does not know the transaction yet.
   sandbox->Misbehave("eth_sendRawTransaction", {.IsCut = true});
   Burn("8", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
@@ -115,7 +116,7 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
                                                            R"({"result": null})"});
   Burn("8", kContract);
   EXPECT_EQ(Outcome(), "alert MainNetDown");
-  // Then one that is too busy to look.
+  // The next node is too busy to look for the transaction.
   sandbox->Misbehave("eth_getTransactionByHash", Says(R"({"error": {"code": -32005, "message": "limit exceeded"}})"));
   AskForBurned();
   EXPECT_EQ(Outcome().size(), 66u);
@@ -125,7 +126,7 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   Accept();
   ExpectToForget();
 
-  // Two at once take their turns.
+  // Two tokens that are burned at the same time are reported one after the other.
   Burn("6", kContract);
   Burn("7", kContract);
   std::string first = Outcome();
@@ -136,7 +137,8 @@ TEST_F(BurnedTokens, AreBurnedOnceWhateverBreaks) {
   TakeComplaints();
 }
 
-// The game ended, or the line broke, before the chain had heard of it: no server can know of that burn.
+// The game ended or the connection was lost before the chain received the transaction, so no server can know of the
+// burn.
 TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   auto signInAgain = [this, contracts = DataManager::Instance().ContractInfo] {
     DataManager::Instance().SetContractInfo(nullptr);
@@ -160,7 +162,7 @@ TEST_F(BurnedTokens, AreAskedForOnceTheChainHasThem) {
   EXPECT_EQ(Outcome(), transaction);
   Accept();
 
-  // Another device had been faster, so the chain has undone this one.
+  // Another device has burned the token first, so the chain has reverted this transaction.
   Burn("6", kContract);
   Outcome();
   Answer(nullptr);
@@ -189,7 +191,8 @@ TEST_F(BurnedTokens, AreTakenAfterANewStartOfTheChain) {
   TakeComplaints();
 }
 
-// The chain was slow, so the server gave up after all. The token is in the list again, though it is burned.
+// The chain was slow, so the server gave up after accepting the transaction. The player's list has the token again,
+// although it is burned.
 TEST_F(BurnedTokens, AreToldAgainWhenTheServerHasAcceptedThemInVain) {
   auto list = [](const char* status) {
     auto box = fmt::format(R"([{{"TokenId": "5", "ContractAddress": "{}", "ItemId": "50102", "BoxStatus": "{}"}}])",
@@ -208,7 +211,7 @@ TEST_F(BurnedTokens, AreToldAgainWhenTheServerHasAcceptedThemInVain) {
   EXPECT_EQ(Outcome(), transaction);
   Accept();
 
-  // Even now that node has not heard of it, but it will.
+  // The node does not know the transaction when it is asked for the first time.
   list("Packed");
   sandbox->Misbehave("eth_getTransactionByHash", Says(R"({"result": null})"));
   AskForBurned();

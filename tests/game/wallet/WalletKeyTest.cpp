@@ -18,7 +18,7 @@ namespace {
 const Password kPasscode("123456", PasswordType::SixDigits);
 constexpr const char* kEntropy = "000102030405060708090A0B0C0D0E0F101112131415161718191A1B1C1D1E1F";
 
-// The numbers were computed with another program. Players' keys hang on every step.
+// The expected values were computed with another program. Players lose their keys if any step changes.
 TEST(WalletKey, IsSplitLockedAndDerivedAsItIsStored) {
   auto parts = ShamirSecretSharing::Split(std::string(R"({"entropy":")") + kEntropy + R"("})", 2,
                                           [](std::size_t count) { return std::string(count, '\x57'); });
@@ -43,7 +43,8 @@ TEST(WalletKey, NeedsAllFragmentsAndThePasscode) {
     ASSERT_EQ(fragments.size(), count);
     for (auto& fragment : fragments) EXPECT_EQ(fragment.size(), 192u);
     EXPECT_EQ(ShamirSecretSharing::recoverSecretFromFragments(fragments, kPasscode).size(), 64u);
-    // Some wrong passcodes survive the cipher's check, one of 65,000.
+    // About one wrong passcode in 65,000 passes the cipher's own check, and is only refused because the key then has no
+    // valid form.
     EXPECT_THROW(
         ShamirSecretSharing::recoverSecretFromFragments(fragments, Password("654321", PasswordType::SixDigits)),
         WalletRecoverFailedException);
@@ -70,7 +71,7 @@ VembrikSDKConfig MakeConfig() {
   return config;
 }
 
-// RFC 7636, appendix B.
+// The example of RFC 7636, appendix B.
 TEST(HostedLogin, ChallengesAsPublished) {
   std::string verifier = "dBjftJeZ4CVP-mB92K27uhbUJU1p1r_wW1gFWFOEjXk";
   auto pkce = HostedLogin::PkceCode(*Hash::FromBase64Url(verifier));
@@ -97,7 +98,7 @@ TEST(HostedLogin, MakesTheAddressesOfItsPages) {
             "https%3A%2F%2Flogin.example.com%2Flogout%3Fclient_id%3Dkivra%26response_type%3Dcode%26logout_uri%3D"
             "app%253A%252F%252Fout");
 
-  // Only this machine is asked in the clear.
+  // Only this machine may be asked without encryption.
   for (std::string host : {"127.0.0.1.example.com", "127.0.0.1@example.com", "localhost:80"}) {
     config.envConfig.domain = host;
     EXPECT_EQ(HostedLogin::GetLoginUrl(config, {}).url.starts_with("https://"), host != "localhost:80") << host;

@@ -23,7 +23,8 @@
 
 namespace {
 
-// A player with a wallet, from the icon into the town: with a finger in the game, and in the browser beside it.
+// Signs in with a wallet, from the start of the game into the town. The test touches the game, and uses a browser
+// beside it.
 class WalletSignIn : public engine::EngineTest {
  protected:
   WalletSignIn() { ForgetDevice(); }
@@ -43,7 +44,8 @@ class WalletSignIn : public engine::EngineTest {
     game_ = nullptr;
     game_ = std::make_unique<StartedGame>(sandbox_->EntryMetaUrl());
   }
-  // The first time on this device, until the service's page is open.
+  // Starts the game on a device that does not know the player, and touches "Wallet". Returns when the service's page is
+  // open.
   void TouchWallet() {
     TouchIcon();
     ASSERT_TRUE(game_->Touch("Wallet"));
@@ -57,7 +59,7 @@ class WalletSignIn : public engine::EngineTest {
     browser.Follow(who);
     EXPECT_THAT(browser.Page(), testing::HasSubstr("Back to the game"));
   }
-  // The boxes take keys without having been touched.
+  // Types the passcode. Its boxes take keys without being touched first.
   void Type(const std::string& view, const std::string& passcode) {
     ASSERT_TRUE(game_->RunUntil([&] { return engine::Scenes::Find(view); }));
     for (char digit : passcode) {
@@ -87,7 +89,7 @@ class WalletSignIn : public engine::EngineTest {
     return game_->RunUntil(
         [] { return engine::Scenes::Active().Name() == "TownScene" && GameManager::IsTownActive(); });
   }
-  // As a new one, until the game goes on.
+  // Signs in as a new player, chooses a passcode, and waits until the wallet is ready.
   void MakeWallet(const std::string& who) {
     SignInAtService(who);
     ASSERT_TRUE(game_->Touch("Sign Up/Next"));
@@ -96,7 +98,7 @@ class WalletSignIn : public engine::EngineTest {
     ASSERT_TRUE(game_->Touch("Confirm Passcode/Next"));
     ASSERT_TRUE(IsSeen("Your wallet is ready."));
   }
-  // A guest comes in, and has the service's page opened from the settings.
+  // Enters the town as a guest, and opens the service's page as the settings do.
   void BeginToLink(const std::string& guest = "Wren") {
     TouchIcon();
     ASSERT_TRUE(game_->Touch("Guest"));
@@ -116,7 +118,8 @@ class WalletSignIn : public engine::EngineTest {
 TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   TouchWallet();
   game_->Rest("wallet-connect");
-  LoginManager::Instance().TellOfNoBrowser("https://wallet.example/");  // and the player opens it elsewhere
+  // No browser starts by itself, so the player opens the page in one.
+  LoginManager::Instance().TellOfNoBrowser("https://wallet.example/");
   SignInAtService("Wren");
   ASSERT_TRUE(IsSeen("w*e*@l*n*e*n.example"));
   game_->Rest("wallet-new");
@@ -143,12 +146,12 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   std::string address = Address();
   EXPECT_EQ(address.size(), 42u);
 
-  // From now on this device knows it.
+  // From now on this device knows the wallet.
   TouchIcon();
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Address(), address);
 
-  // Who signs out does so in the browser, too, and is asked again.
+  // A player who logs out of the game is also logged out in the browser, and has to sign in again.
   LoginManager::Instance().Logout({}).Forget();
   Browser browser;
   browser.Open(engine::Scenes::Find("WebViewObject")->GetComponent<engine::WebView>()->address);
@@ -160,7 +163,7 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   ASSERT_TRUE(IsSeen("Welcome back"));
   game_->Rest("wallet-back");
   ASSERT_TRUE(game_->Touch("Login/Next"));
-  PressBackKey();  // the boxes let go of the keys
+  PressBackKey();  // ends typing into the boxes
   PressBackKey();
   ASSERT_TRUE(game_->Touch("Login/Next"));
   Type("Enter Passcode", "246802");
@@ -170,7 +173,7 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Address(), address);
 
-  // Should half of the key get lost, nobody is offered another one.
+  // If a fragment of the key is lost, the player is not offered a new key.
   ForgetDevice();
   TouchWallet();
   sandbox_->Misbehave("key-backup.txt", {.Bytes = "HTTP/1.1 404 No\r\n\r\n<Error><Code>NoSuchKey</Code></Error>"});
@@ -187,7 +190,7 @@ TEST_F(WalletSignIn, ANewWalletLeadsIntoTheTownOnEveryDevice) {
 TEST_F(WalletSignIn, AGuestKeepsTheirTownUntilTheWalletIsLinked) {
   BeginToLink();
   MakeWallet("Marlow");
-  TouchIcon();  // without a touch on "To the game"
+  TouchIcon();  // the player has not touched "To the game"
   ASSERT_TRUE(ReachesTown());
   EXPECT_EQ(Me().Nickname.Value(), "Wren");
   WalletLink::Offer("");
@@ -196,7 +199,7 @@ TEST_F(WalletSignIn, AGuestKeepsTheirTownUntilTheWalletIsLinked) {
 }
 
 TEST_F(WalletSignIn, AWalletThatHasBeenPlayedWithKeepsItsTown) {
-  // The first player is some other guest's, too, and so this device's guest is Marlow.
+  // Wren already belongs to another guest, so this device's guest plays Marlow.
   const char* isTaken = R"({"Operators": {"Account": {"GuestId": 1}}})";
   struct {
     std::string owner, guest, patch;
@@ -254,7 +257,7 @@ TEST_F(WalletSignIn, WhoIsNotLetInReadsWhyAndCanGoBack) {
     SignInAtService(c.who);
     EXPECT_TRUE(IsSeen(c.text));
     game_->Rest("wallet-" + c.text.substr(13, 6));
-    // The page comes back, and from there the title.
+    // The back key leads back to the service's page, and from there to the title.
     PressBackKey();
     ASSERT_TRUE(game_->RunUntil([] { return engine::Scenes::Find("WebViewObject"); }));
     PressBackKey();

@@ -24,7 +24,7 @@ namespace {
 
 class Wheels : public PlayedTown {
  protected:
-  // Coins that were bought and some that were given, copper stars, seeds of both kinds and star dust.
+  // What the player can stake: bought coins, free coins, copper stars, both kinds of seeds, and stardust.
   static constexpr const char* kStakes = R"({"Player": {
       "TicketList": {"+": [{"TicketRef": 20000, "Count": 15, "CreatedAt": "now"},
           {"TicketRef": 20001, "Count": 105, "CreatedAt": "now"}, {"TicketRef": 7000, "Count": 22, "CreatedAt": "now"}]},
@@ -33,7 +33,7 @@ class Wheels : public PlayedTown {
 
   ~Wheels() override { RouletteStaticState::ActiveSideTabIndex = 0; }
 
-  // Signs in, and goes there.
+  // Signs in and opens the wheels.
   void OpenWheels(const std::string& patch = kStakes) {
     Enter(patch);
     Touch("Main HUD Widget/Roulette");
@@ -48,7 +48,7 @@ class Wheels : public PlayedTown {
     Pass(0.3);
     Picture(picture);
   }
-  // One turn or ten, by that button. Returns when the servers have drawn for that many buttons in all.
+  // Touches the button for one turn or ten. Returns when the servers have answered `buttons` such requests in all.
   void Turn(const std::string& button, int buttons = 1) {
     Touch(button);
     Touch("Enough/Turn");
@@ -57,10 +57,10 @@ class Wheels : public PlayedTown {
   static RouletteWidget& Screen() { return *WidgetManager::Instance().Get<RouletteWidget>(); }
   static RainbowLights& Wheel() { return *Screen()._rouletteViewController; }
   static float Angle() { return Wheel()._rouletteRoundel->LocalAngles().z; }
-  // How far one of the eight is from the pointer.
+  // Returns the angle between the pointer and one of the eight segments.
   static float DegreesOff(int segment) { return std::remainder(Angle() - 45 * static_cast<float>(segment - 1), 360.f); }
   int Coins() { return Me().Ticket->GetRouletteCoinCount(true) + Me().Ticket->GetRouletteCoinCount(false); }
-  // Seconds until the wheel has stopped for the first time.
+  // Returns the seconds until the wheel stops for the first time.
   double WaitForRest() {
     double begin = engine::Clock::Time();
     float angle = 1000;
@@ -94,7 +94,7 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   Picture("one-prize");
   EXPECT_EQ(Coins() % 15, (coins - 10) % 15) << "or 15 of them were won";
 
-  // The result leads on to the next turn.
+  // The next turn can be started from the screen with the result.
   Turn("Turns/Ten", 2);
   Pass(14);
   Touch("Turning/Skip");
@@ -112,7 +112,7 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   ExpectSameAfterSignIn();
 }
 
-// Also on a slow phone, where a frame turns them past the prize.
+// Also tests slow phones, where one frame may turn the wheel past the prize.
 TEST_F(Wheels, StopEquallySoonAtAnyFrameRate) {
   Enter(kStakes);
   for (int segment : {1, 3, 6}) {
@@ -167,7 +167,7 @@ TEST_F(Wheels, GiveTheirPrizeAlsoToWhoLeaves) {
   EXPECT_FALSE(Find("RouletteWidget"));
   EXPECT_NE(Coins(), 120);
 
-  // Before the wheel has begun to turn.
+  // The player leaves before the wheel has begun to turn.
   Touch("Main HUD Widget/Roulette");
   WaitForWheels();
   servers->Misbehave("GachaNewPickReq", {.Delay = 2});
@@ -304,7 +304,7 @@ TEST_F(Wheels, AreToldApartByWhatPaysForThem) {
   WaitForWheels();
   EXPECT_TRUE(Find("Seeds/Ten"));
 
-  // Ten turns of the last wheel are drawn as one, and it has few of them.
+  // On the last wheel, ten turns are one draw. Only few such draws are left.
   ShowWheel(3, "powder");
   EXPECT_EQ(TextOf("Powder/Ten/Remaining"), "2 left");
   Turn("Powder/Ten", 2);

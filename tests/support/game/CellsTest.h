@@ -14,16 +14,17 @@ namespace engine {
 class AssetSource;
 }
 
-// A small map that a test draws itself.
+// A small map that a test draws as text.
 class DrawnMap {
  public:
   DrawnMap();
   ~DrawnMap();
 
-  // The rows from the lowest y on: '.' is grass, '~' a river, 'e' the estate and '3' its third level.
+  // Loads a town from rows of letters, beginning with the lowest y: '.' is grass, '~' a river, 'e' the estate and '3'
+  // its third level.
   void LoadTown(const std::vector<std::string>& rows);
   void PutLayer(std::string_view name, const engine::thrift::Record& layer);
-  // All floor, around cell (0, 0), with walls at its lowest x and its lowest y.
+  // Loads a room around cell (0, 0). It has floor everywhere, and walls at its lowest x and its lowest y.
   void LoadRoom(int width, int height);
 
   GridSystem& grids = GridSystem::Instance();
@@ -34,7 +35,7 @@ class DrawnMap {
 
 class CellsTest : public engine::EngineTest, protected DrawnMap {
  protected:
-  // A new object with these components and children, as a template writes them.
+  // Makes an object from components and children in a template's XML, and returns its component of type T.
   template <class T>
   static T* Make(const std::string& content, const engine::Vector3& position = {}) {
     return MakeObject(content, position)->GetComponent<T>();
@@ -43,6 +44,6 @@ class CellsTest : public engine::EngineTest, protected DrawnMap {
   static void Pass(double seconds);
 
   TGridNode& NodeAt(bool outdoor, float x, float z);
-  // Where paths do not lead in town, row by row.
+  // Returns the town's cells that paths cannot cross, row by row.
   std::vector<GridPos> Blocked();
 };

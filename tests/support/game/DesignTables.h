@@ -11,14 +11,13 @@ namespace engine {
 class AssetSource;
 }
 
-// Design tables that a test writes itself, as they are written in assets/data; those that it does not write are empty.
-// They are in the stores until this is destroyed.
+// Design tables that a test writes itself, in the form of the files in assets/data. All other tables are empty, but for
+// the constants that every game needs and a town with the ladder game. The game uses these tables until this object is
+// destroyed.
 //
 //   DesignTables tables{{"Crop", R"({"50001": {"CoolTime": 2}})"},           // game rules
 //                       {"L10N.Crop", R"({"50001": {"ExtName": "Carrot"}})"},   // the texts that go with them
-//                       {"L10N.SystemString", R"({"Offline": "..."})"}};     // also what ships inside the application
-//
-// The constants that every game needs, and a town with the ladder game, are there already.
+//                       {"L10N.SystemString", R"({"Offline": "..."})"}};     // also the application's own texts
 class DesignTables {
  public:
   DesignTables(std::initializer_list<std::pair<std::string_view, std::string_view>> tables = {});
@@ -26,11 +25,11 @@ class DesignTables {
   DesignTables(const DesignTables&) = delete;
   DesignTables& operator=(const DesignTables&) = delete;
 
-  // Writes a table, or another one in its place.
+  // Adds a table or replaces it.
   void Set(std::string_view table, std::string_view json);
 
-  // The tables of assets/data, as the client finds them: in place of the downloaded archive, and of what the
-  // application brings along.
+  // Opens the compiled tables of assets/data. They can stand in for the downloaded archive, and for the tables that
+  // ship with the application.
   static std::shared_ptr<engine::AssetSource> OpenWorld();
 
  private:

@@ -54,7 +54,7 @@ void GamePeer::BecomeTownServer() {
 
 void GamePeer::Stop() {
   isStopped_ = true;
-  shutdown(listener_, SHUT_RDWR);  // ends the accept
+  shutdown(listener_, SHUT_RDWR);  // ends the wait in accept()
   std::lock_guard guard(lock_);
   if (connection_ >= 0) shutdown(connection_, SHUT_RDWR);
 }
@@ -141,7 +141,8 @@ void GamePeer::SendBytes(std::string_view bytes) {
 }
 
 void GamePeer::HangUp() {
-  // What the client still sends is read, or the system would take back what is on its way to it.
+  // Only the sending half is closed. The other half still reads what the client sends; otherwise the system would
+  // discard data that is on its way to the client.
   std::lock_guard guard(lock_);
   if (connection_ >= 0) shutdown(connection_, SHUT_WR);
 }

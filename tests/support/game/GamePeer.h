@@ -12,8 +12,8 @@
 #include <thread>
 #include <vector>
 
-// One of the game's servers, as far as a test needs it: it listens on this machine and answers each kind of request in
-// the way that the test says. What it is not told to answer it keeps silent about.
+// A game server for tests. It listens on this machine and answers each type of request as the test says. Other requests
+// get no answer.
 class GamePeer {
  public:
   using Record = engine::thrift::Record;
@@ -22,10 +22,11 @@ class GamePeer {
   ~GamePeer();
   int Port() const { return port_; }
 
-  // Has the client connect to it as its town server, and returns when they are connected.
+  // Makes the client connect to this peer as its town server. Returns when the connection is made.
   void BecomeTownServer();
 
-  // What to answer; nothing for no answer. On the peer's own thread, where it may also send more or hang up.
+  // Sets the function that answers requests of this type. If it returns nullptr, no answer is sent. It runs on the
+  // peer's own thread, where it may also send more records or hang up.
   template <class Request>
   void On(std::function<std::shared_ptr<Record>(const Request&)> answer) {
     std::lock_guard guard(lock_);
@@ -38,14 +39,14 @@ class GamePeer {
     On<Request>([answer](const Request&) { return answer; });
   }
 
-  // To whoever is connected.
+  // Sends the record to the connected client.
   void Send(const Record& record);
   void SendBytes(std::string_view bytes);
   void HangUp();
-  // Nobody can connect any more.
+  // Closes the connection and accepts no new ones.
   void Stop();
 
-  // The requests that have come, by the names of their types.
+  // Returns the type names of all requests that have come.
   std::vector<std::string> Received() const;
   int ConnectionCount() const { return connections_; }
 

@@ -43,7 +43,7 @@ GameTest::~GameTest() {
 
 void GameTest::LoadTown(bool loaded) {
   if (!loaded) TimerManager::Instance().UnloadTown(false);
-  DesignTables tables;  // a town asks for its constants as soon as it is made
+  DesignTables tables;  // a new town reads its constants at once
   DataManager::Instance().Town = loaded ? std::make_shared<TownData>(1, Kivra::TownBag(), 1) : nullptr;
   GameManager::SetCurrentTownScenePhase(loaded ? TownScenePhase::Loaded : TownScenePhase::None);
 }

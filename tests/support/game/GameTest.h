@@ -9,22 +9,24 @@
 #include <utility>
 #include <vector>
 
-// A test with an empty scene, in which the managers that work in every scene live and the game's frames pass.
+// A test with an empty scene and the managers that run in every scene.
 class GameTest : public engine::EngineTest {
  protected:
   GameTest();
   ~GameTest() override;
 
-  // Frames with the clock in hand, until so much game time has passed, or one frame in which none does. Before each,
-  // the other threads bring all they can: an answer that a socket has on the way takes no game time.
+  // Plays frames until this much game time has passed. With 0 seconds, it plays a single frame in which no time passes.
+  // Before each frame it waits for the other threads, so an answer that is on its way through a socket takes no game
+  // time.
   void RunGame(double seconds = 0);
-  // Until the condition holds, without letting game time pass. False when it does not within some real seconds.
+  // Plays frames in which no game time passes, until the condition holds. Returns false if it does not hold within this
+  // many real seconds.
   bool RunGameUntil(const std::function<bool()>& condition, double seconds = 30);
 
-  // A town is there, or not.
+  // Makes the game believe that a town is loaded, or that none is.
   void LoadTown(bool loaded = true);
 
-  // What went wrong, as the player was told, since the last call: the codes and what followed.
+  // Returns the errors that the player was shown since the last call: each result code with the action that followed.
   using Shown = std::vector<std::pair<int, UIManager::ResultAction>>;
   Shown TakeResults() { return std::exchange(results_, {}); }
 

@@ -136,7 +136,7 @@ class StateLines {
       return std::to_string(value.ToUnixSeconds());
     } else if constexpr (std::is_base_of_v<engine::thrift::Record, T>) {
       auto fields = nlohmann::json::parse(engine::thrift::ToJson(value).dump());
-      // What is 0 may as well be absent.
+      // Removes fields that are 0 or empty, because records may as well leave them out.
       std::erase_if(fields.template get_ref<nlohmann::json::object_t&>(), [](const auto& field) {
         return field.second == 0 || field.second == false || field.second.empty();
       });
@@ -185,7 +185,7 @@ void AddPossessions(StateLines& state, const MyAvatarData& me) {
 void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now) {
   state.AddRecords("achievement", me.Achievements);
   state.AddRecords("skill", me.AvatarSkills);
-  // What runs out until the player is back is not there any more.
+  // Mails that run out within the next minute are left out, because they may be gone after the next sign-in.
   auto addMail = [&state, until = now.AddMinutes(1)](std::string_view what, const auto& mails) {
     for (const auto& mail : mails) {
       if (mail->ExpireAt() > until) state.Add(what, *mail);
@@ -195,7 +195,8 @@ void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now
   addMail("friend's mail", me.SocialMailBox->Items);
   state.AddRecords("clothes", me.ClothBagList);
   for (const auto& advert : me.LastAdverts) {
-    // One whose reward was refused is only put off for a minute, of which no server knows.
+    // Leaves out adverts that never gave a reward and are not blocked. The client lists them after a refused reward,
+    // the servers do not.
     engine::DateTime nextAt = std::max(advert->WillAdvertRewardAt(), now);
     if (nextAt > now || advert->Frequency() > 0) state.Add("advert", advert->AdvertRef(), nextAt, advert->Frequency());
   }
@@ -218,7 +219,7 @@ void AddProgress(StateLines& state, const MyAvatarData& me, engine::DateTime now
   if (const auto& quest = quests.SideQuestData)
     state.Add("quest", quest->refId, quest->state, quest->value1, quest->isLock);
   for (const auto& quest : quests.EventQuestDataList) state.Add("quest", quest->refId, quest->state, quest->isLock);
-  // An offer that has run out before it was accepted is dropped by the servers, who tell of it at the next sign-in.
+  // The servers drop an offer that has run out before it was accepted, but tell the client only at the next sign-in.
   auto isLateOffer = [now](const Kivra::TimeOrder& order) {
     using enum Kivra::TimeOrderState;
     bool isUnaccepted = order.TimeOrderState() == Added || order.TimeOrderState() == Dropped;
@@ -267,10 +268,11 @@ void AddBuildings(StateLines& state, const DataManager& data) {
   state.Add("town", data.Town->ID, data.Town->Name.Value(), data.Town->FieldPoint);
   state.AddIf("stall", data.Town->RoadShop);
   for (const auto& [type, props] : data.PropInfo->propInfoDataList) {
-    if (type == IdentifierType::WorShipStatue) continue;  // their cards count anew what stands
+    if (type == IdentifierType::WorShipStatue) continue;  // placing counts these statues by itself, from other data
     for (const auto& prop : props) state.Add("can place", type, prop->refId, prop->possibleCount, prop->inFieldCount);
   }
-  // Post that was opened lies there a while longer, and vanishes without a word from the servers.
+  // Letters and parcels that were opened are left out: they stay for a while, and the servers do not tell when they
+  // remove them.
   for (const auto& [no, letter] : data.Letters) {
     if (letter->State != Kivra::LetterState::Read) state.Add("letter", no);
   }

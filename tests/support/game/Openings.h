@@ -12,9 +12,10 @@
 #include <utility>
 #include <vector>
 
-// Opens and closes screens over and over: five times, or as often as KIVRA_OPENINGS says. Tells what has piled up since
-// the first time, as in "Objects +12"; empty when nothing has. The town around them grows now and then, as people come
-// out and pools fill, so only what has grown in most of the rounds counts.
+// Finds leaks: opens and closes a screen five times, or more often if KIVRA_OPENINGS says so, and returns what has
+// piled up since the first time, as in "Objects +12". Returns an empty string if nothing has. The town around the
+// screen also grows now and then, as people come out and pools fill, so only a count that has grown in most of the
+// rounds is reported.
 inline std::string GrowthOverOpenings(const std::function<void()>& openAndClose) {
   using enum engine::Census::Kind;
   constexpr int kFewest = 5;
@@ -22,7 +23,7 @@ inline std::string GrowthOverOpenings(const std::function<void()>& openAndClose)
   std::vector<engine::Census::Counts> counts;
   for (int left = std::max(asked ? std::atoi(asked) : 0, kFewest); left > 0; left--) {
     openAndClose();
-    WildFishManager::Instance().UnloadTown(false);  // the flocks of the river and the sea come when they like
+    WildFishManager::Instance().UnloadTown(false);  // removes the wild fish, whose number changes at random
     counts.push_back(engine::Census::Take());
   }
   const std::pair<engine::Census::Kind, const char*> kinds[] = {

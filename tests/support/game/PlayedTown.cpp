@@ -38,7 +38,7 @@ using engine::Vector3;
 
 namespace {
 
-// Long enough for an answer to pass the job queues.
+// Seconds that an answer needs at most to pass the job queues.
 constexpr double kMoment = 0.2;
 
 engine::Camera& TownCamera() {
@@ -47,7 +47,8 @@ engine::Camera& TownCamera() {
   return *camera;
 }
 
-// These throw the reason when no finger gets there.
+// The FreePoint... functions return a point of the screen at which a finger reaches the place. If there is none, they
+// throw an exception with the reason.
 Vector2 FreePointOver(const Vector3& world) {
   Vector3 seen = TownCamera().WorldToScreen(world);
   engine::Rect screen{0, 0, static_cast<float>(engine::Screen::Width()), static_cast<float>(engine::Screen::Height())};
@@ -59,7 +60,7 @@ Vector2 FreePointOver(const Vector3& world) {
   return seen.XY();
 }
 
-// Like a player, it takes an edge of what is half hidden.
+// If the thing's middle is hidden, tries its edges, as a player would.
 Vector2 FreePointOfThing(const SceneObject& thing) {
   constexpr Vector3 kAims[] = {{0, 0, 0}, {0, 0.7f, 0}, {0.7f, 0, 0}, {-0.7f, 0, 0}, {0, 0, 0.7f}, {0, 0, -0.7f}};
   std::string why;
@@ -115,7 +116,7 @@ void PlayedTown::TearDown() {
     StartedGame::TakePicture(fmt::format("failed-{}", testing::UnitTest::GetInstance()->current_test_info()->name()));
   }
   game_ = nullptr;
-  servers = nullptr;  // its complaints stand in the log
+  servers = nullptr;  // the servers write their complaints to the log, which TearDown() checks
   engine::Input::Reset();
   EngineTest::TearDown();
 }
@@ -131,7 +132,7 @@ void PlayedTown::SignInAsGuest(const std::string& patch, Line line) {
   servers = Sandbox::Start({.Situation = situation, .Patch = patch, .Kept = kept});
   game_ = std::make_unique<StartedGame>(servers->EntryMetaUrl());
   WaitFor("Guest", line);
-  // Or the guest would have another number each time, and stand elsewhere in every list of players.
+  // Without a fixed name the guest would get another number each time, and stand elsewhere in every list of players.
   engine::Preferences::Instance().SetString("Temp_UserID", "played by a test");
   Touch("Guest", line);
   Touch("Agree", line);
@@ -225,7 +226,7 @@ Vector2 PlayedTown::PointOf(const Place& place, Line line) {
 void PlayedTown::Pass(double seconds) { finger.Rest(seconds); }
 
 void PlayedTown::Skip(double seconds) {
-  Pass(kMoment);  // or an answer that is on its way would seem to take that long
+  Pass(kMoment);  // otherwise an answer that is on its way would seem to take the skipped time
   engine::Clock::Turn(seconds);
   servers->CatchUp();
   StartedGame::Frame();
@@ -244,7 +245,7 @@ SceneObject* PlayedTown::WaitFor(const std::string& name, Line line) {
 
 void PlayedTown::WaitForAnswer(std::string_view request, int times, Line line) {
   auto isAsked = [&] {
-    WaitForOtherThreads();  // what this frame has sent may still be on its way
+    WaitForOtherThreads();  // a request that this frame has sent may not have arrived yet
     return servers->CountOf(request) >= times;
   };
   if (!StartedGame::RunUntil(isAsked, kPatience)) {
@@ -294,6 +295,6 @@ void PlayedTown::NoteMissingSprites() {
 void PlayedTown::Stop(Line line, const std::string& why) {
   int number = static_cast<int>(line.line());
   ADD_FAILURE_AT(line.file_name(), number) << why;
-  // The one exception that ends a test without being reported as a failure of its own.
+  // This is the only exception that ends a test without being reported as another failure.
   throw testing::AssertionException({testing::TestPartResult::kFatalFailure, line.file_name(), number, why.c_str()});
 }

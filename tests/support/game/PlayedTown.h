@@ -21,7 +21,7 @@ namespace engine {
 class Component;
 }
 
-// The whole client in the sandbox's town, over real sockets, played with a finger:
+// A test that plays the whole client with a finger, in the sandbox's town and over real sockets:
 //
 //   using Workshop = PlayedTown;
 //
@@ -39,16 +39,17 @@ class Component;
 //     ExpectSameAfterSignIn();
 //   }
 //
-// All time is the hand-turned clock's, the servers' too; it starts at noon of 1 January 2026, UTC. An answer is there
-// by the next frame however busy the machine is, and chance is seeded, so a test plays the same way each time.
+// Client and servers share a clock that only the test advances. It starts at noon of 1 January 2026, UTC. An answer
+// arrives by the next frame however busy the machine is, and random numbers have a fixed seed, so a test plays the same
+// way each time.
 //
-// A step that cannot be done ends the test, and names its line. The test also fails on a warning or an error in the log
-// that it does not take (TakeComplaints), on a complaint of the sandbox, and on a text, sprite, clip or template that
-// is asked for and missing.
+// A step that cannot be done ends the test and reports the step's line. The test also fails on a warning or an error in
+// the log that it does not take (TakeComplaints), on a complaint of the sandbox, and if the game asks for a text,
+// sprite, clip or template that is missing.
 class PlayedTown : public engine::EngineTest {
  public:
-  // Where a finger goes: a point of the screen, the ground of a cell, a thing of the town, or an object of the town or
-  // of the interface.
+  // Where to touch: a point of the screen, the ground of a cell, a thing of the town, or an object of the town or of
+  // the interface.
   struct Place {
     Place(engine::Vector2 point) : What(point) {}
     Place(GridPos cell) : What(cell) {}
@@ -63,65 +64,69 @@ class PlayedTown : public engine::EngineTest {
 
  protected:
   using Line = std::source_location;
-  static constexpr double kPatience = 20;  // seconds of game time
+  static constexpr double kPatience = 20;  // seconds of game time until a step gives up
 
   PlayedTown();
   ~PlayedTown() override;
   void TearDown() override;
 
-  // Starts the servers, with this JSON laid over the world's files (see sandbox/README.md), and signs in as a new
-  // guest. Returns when the town is shown and the curtain is up.
+  // Starts the servers and signs in as a new guest. `patch` is JSON that is laid over the world's files (see
+  // sandbox/README.md). Returns when the town is shown and the player can begin.
   void Enter(const std::string& patch = "", Line line = Line::current());
-  // The two halves of that, for a newcomer, who makes an avatar between them.
+  // The two halves of Enter(). A test of a new player makes the avatar between them.
   void SignInAsGuest(const std::string& patch = "", Line line = Line::current());
   void WaitForTown(Line line = Line::current());
-  // Ends the game and starts it anew: what the servers have kept is there again.
+  // Ends the game and starts it again. The servers go on, with all that the player has done.
   void SignInAgain(Line line = Line::current());
-  // The same on another device: its first guest is the second one there, and plays the neighbour.
+  // Ends the game and starts it as on another device, where a second guest signs in. This guest plays the neighbour.
   void SignInAsNeighbour(Line line = Line::current());
-  // The same, and expects that the client knows nothing else than before (KnownState.h). Rewards have to have landed.
+  // Signs in again, and fails the test if the client then knows anything else than before (KnownState.h). Call this
+  // when all rewards have landed on the HUD.
   void ExpectSameAfterSignIn(Line line = Line::current());
 
-  // Waits until a finger reaches a button of that name, and taps it. "Shop/Ok" is an "Ok" anywhere below a "Shop".
+  // Waits until a finger can reach a button of this name, and taps it. "Shop/Ok" is an "Ok" anywhere below a "Shop".
   void Touch(const std::string& button, Line line = Line::current());
-  // The same for one that costs crystals: the first touch asks, the second pays.
+  // Touches a button that costs crystals twice: the first touch asks for confirmation, the second pays.
   void Spend(const std::string& button, Line line = Line::current());
-  // The place has to be on the screen, and not under the interface.
+  // Taps a place, which has to be on the screen and not covered by the interface.
   void Tap(const Place& place, Line line = Line::current());
   void Hold(const Place& place, double seconds = 1.5, Line line = Line::current());
   void Drag(const Place& from, const Place& to, double seconds = 0.3, Line line = Line::current());
   void Type(std::string_view text);
   void PressBack();
-  // For longer strokes: finger.Press(PointOf(a)); finger.Move(PointOf(b)); finger.Move(PointOf(c)); finger.Release().
+  // Returns the place's point on the screen, for longer strokes: finger.Press(PointOf(a)); finger.Move(PointOf(b));
+  // finger.Move(PointOf(c)); finger.Release().
   engine::Vector2 PointOf(const Place& place, Line line = Line::current());
 
-  // Plays so many seconds, frame by frame.
+  // Plays this many seconds, frame by frame.
   void Pass(double seconds);
-  // The clocks jump, and the game plays a moment to notice: for the hours in which things grow.
+  // Advances the clocks at once and then plays a moment, so that the game notices. Use this for the hours in which
+  // things grow.
   void Skip(double seconds);
   void WaitUntil(const std::function<bool()>& condition, double seconds = kPatience, Line line = Line::current());
-  // Until an active object of that name is there.
+  // Waits until there is an active object of this name, and returns it.
   engine::SceneObject* WaitFor(const std::string& name, Line line = Line::current());
-  // Until the servers were asked so often in all, and the client has had a moment for the answer.
+  // Waits until the servers have received this request `times` times in all, and the client has had a moment for the
+  // answer.
   void WaitForAnswer(std::string_view request, int times = 1, Line line = Line::current());
 
-  // The active object of that name, as for Touch; the scene object of a thing of the town. Nothing when there is none.
+  // Returns the active object of this name, which may be a path as for Touch(), or the scene object of a thing of the
+  // town. nullptr if there is none.
   static engine::SceneObject* Find(std::string_view name);
   static engine::SceneObject* Find(const InstanceID& thing);
-  // What the first label at or below the object of that name says.
+  // Returns the text of the first label at or below the object of this name.
   std::string TextOf(const std::string& name, Line line = Line::current());
-  // Whether any active label says this, among other things.
+  // Returns whether any active label contains the text.
   static bool IsWritten(std::string_view text);
-  // With KIVRA_PICTURES=folder a picture of the screen is left there; otherwise nothing is ever drawn.
+  // Saves a picture of the screen if KIVRA_PICTURES names a folder. Otherwise nothing is ever drawn.
   void Picture(const std::string& name);
 
   static TownData& Town();
   static PlayerCharacter& Player();
 
-  // For mischief, notices and what was asked: servers->Misbehave("FactoryProductCollectReq", {.Result = 3}).
-  // One of sandbox/world/situations/, for the next Enter().
+  // The name of a situation of sandbox/world/situations/, for the next Enter().
   std::string situation;
-  // The file in which the next Enter() keeps the world, or finds it. Empty for a world that ends with the test.
+  // The file in which the next Enter() keeps the world, or finds it. If empty, the world ends with the test.
   std::string kept;
   std::unique_ptr<Sandbox> servers;
   engine::Finger finger;

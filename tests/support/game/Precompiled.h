@@ -1,6 +1,6 @@
 #pragma once
 
-// What every test of the game uses.
+// Headers that every test of the game uses.
 #include <nlohmann/json.hpp>
 
 #include "game/Precompiled.h"

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string_view>
 
-// A record that a test writes as text: RecordOf<Kivra::BarnItem>(R"({"BarnItemRef": 7, "BarnItemCount": 2})").
+// Makes a record from JSON: RecordOf<Kivra::BarnItem>(R"({"BarnItemRef": 7, "BarnItemCount": 2})").
 template <class Record>
 std::shared_ptr<Record> RecordOf(std::string_view json = "{}") {
   auto record = std::make_shared<Record>();
@@ -15,7 +15,7 @@ std::shared_ptr<Record> RecordOf(std::string_view json = "{}") {
   return record;
 }
 
-// Several of a kind, written as an array.
+// Makes several records of one type from a JSON array.
 template <class Record>
 std::vector<std::shared_ptr<Record>> RecordsOf(std::string_view json) {
   std::vector<std::shared_ptr<Record>> records;

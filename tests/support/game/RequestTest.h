@@ -11,7 +11,8 @@
 #include <string>
 #include <vector>
 
-// A test of requests without a server: it sees what is sent, gives the answer, and hears what follows.
+// A test of requests without a server. It sees the requests that the client sends, gives the answers, and notes what
+// happens then.
 class RequestTest : public TownWidgetTest {
  protected:
   using Record = engine::thrift::Record;
@@ -20,30 +21,31 @@ class RequestTest : public TownWidgetTest {
   struct Exchange {
     const char* Name;
     std::function<void()> Send;
-    std::shared_ptr<Record> Request;  // as it must be; nothing when that does not matter
-    std::shared_ptr<Record> Answer;   // nothing: the request is dropped
-    // In their order: "log SOURCE" for a line of the event log, "alert KEY", and what is noted or watched.
+    std::shared_ptr<Record> Request;  // the expected request; nullptr if any will do
+    std::shared_ptr<Record> Answer;   // if nullptr, the request gets no answer and is dropped
+    // The expected effects in their order: "log SOURCE" for a line of the event log, "alert KEY" for a warning on the
+    // screen, and the texts given to Note() and Watch().
     Effects Follows;
   };
 
   RequestTest();
   ~RequestTest() override;
 
-  // One after the other, with the same player.
+  // Plays the exchanges one after the other, with the same player.
   void Play(const std::vector<Exchange>& exchanges);
-  // Answers the oldest request that waits, and lets the jobs run.
+  // Answers the oldest waiting request and lets the jobs run. Returns the effects.
   Effects Answer(std::shared_ptr<Record> answer);
 
-  // A callback for a request, which is heard as this text.
+  // Returns a callback for a request. Each call of it is noted as an effect with this text.
   Core::Action<> Note(std::string text);
-  // Each change of it is heard as this text.
+  // Notes each change of the value as an effect with this text.
   template <class T>
   void Watch(std::string text, engine::ReactiveValue<T>& value) {
     value.Skip(1).Subscribe([note = Note(std::move(text))](const T&) { note(); }).EndWith(watched_);
   }
 
   std::deque<std::pair<std::shared_ptr<Record>, NetMessageContext::Pointer>> waiting;
-  std::vector<std::string> logLines;  // all of the event log
+  std::vector<std::string> logLines;  // all lines of the event log
 
  private:
   void Hear(std::string text);

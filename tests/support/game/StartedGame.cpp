@@ -40,7 +40,7 @@ void StartedGame::ForgetArchives() { engine::ArchiveCache::Instance().Clear(); }
 StartedGame::StartedGame(const std::string& entryMetaUrl) {
   engine::Files::SetFolders("", "", InBuildFolder("application"));
   engine::Resources::SetLocal(engine::AssetSource::OpenFolder(InBuildFolder("application/resources")));
-  // As in a new process.
+  // Resets what the last game has left behind.
   GameManager::StartState = GameManager::LoginTipType::Start;
   GameManager::applicationFocusedAt = {};
   WidgetManager::Instance().lastWarningTime = {};
@@ -49,19 +49,20 @@ StartedGame::StartedGame(const std::string& entryMetaUrl) {
   GameManager::Account->Reset();
   DataManager::Instance().AssoicationData = std::make_shared<AssoicationData>();
   AsyncLoaderManager::Instance().UnloadTown(false);
-  JobHelper::Unlock();  // the last game may have ended on the way into a town
-  // Other tests play at the same time, and a browser has to come back to this one.
+  JobHelper::Unlock();  // the last game may have ended while it loaded a town, with the jobs locked
+  // Other tests run at the same time, so the browser needs an address of this process to return to.
   for (WalletSetting& wallet : GameSetting::Instance().Wallet) {
     wallet.logoutUri = FreeAddress();
     wallet.redirectUri = wallet.logoutUri + "/";
   }
-  // The settings are read by now: a developer's own copy of them may name the servers of two friends.
+  // The address is set after GameSetting::Instance() above has loaded the settings, because a developer's own copy of
+  // them may name other servers.
   GameConfig::Build::EntryMetaUrl = entryMetaUrl;
   engine::Scenes::Load("FrontendMenu");
 }
 
 StartedGame::~StartedGame() {
-  // The end of a process is more than that, but what it ends is needed by the next game.
+  // Clears only what would disturb the next game, not everything that ends with a process.
   NetworkManager::Instance().EndAuthSessions();
   GameManager::UnloadGame();
   GameFlow::Dispose();
@@ -112,6 +113,6 @@ void StartedGame::TakePicture(const std::string& name) {
     LoadAll();
     if (GameManager::IsTownActive() && engine::Display::OpenOffScreen()) RetakePortraits();
     engine::Display::SavePicture(std::string(folder) + "/" + name + ".png");
-    engine::Display::Close();  // or all frames would be drawn
+    engine::Display::Close();  // otherwise all later frames would be drawn, too
   }
 }

@@ -3,29 +3,30 @@
 #include <functional>
 #include <string>
 
-// The whole client, as a player has it on a device: starts with the title, and plays against the servers whose entry
-// metadata is at the address. It runs with the clock in hand. Belongs into an EngineTest; what happens in the town is
-// tested with PlayedTown.
+// The whole client, as on a player's device. It starts with the title and plays against the servers whose entry
+// metadata is at `entryMetaUrl`. Only the test advances the clock. Use this within an EngineTest; to test the town
+// itself, use PlayedTown.
 class StartedGame {
  public:
-  // What this device remembers is forgotten; the archives that it has stay.
+  // Deletes the preferences of this device, such as its player. The downloaded archives stay.
   static void ForgetPlayer();
   static void ForgetArchives();
 
   explicit StartedGame(const std::string& entryMetaUrl);
-  // The player ends the game.
+  // Ends the game, as when the player closes it.
   ~StartedGame();
 
-  // A sixtieth of a second, once the sockets and the other threads have brought all they can.
+  // Waits for the sockets and the other threads, and then plays a frame of a sixtieth of a second.
   static void Frame();
-  // Loads all that still waits, in the same number of frames on every machine. No time passes.
+  // Loads everything that still waits to be loaded, in the same number of frames on every machine. No game time passes.
   static void LoadAll();
-  // Until the condition holds. False when it does not within so many seconds of the clock in hand.
+  // Plays frames until the condition holds. Returns false if it does not hold within this many seconds of game time.
   static bool RunUntil(const std::function<bool()>& condition, double seconds = 60);
-  // Until a button is there and a finger reaches it, and touches it.
+  // Waits until a finger can reach a button of this name, and touches it. If that takes longer than 20 seconds, fails
+  // the test and returns false.
   bool Touch(const std::string& name);
-  // Lets what moves come to rest, and takes a picture.
+  // Plays a second, so that moving things come to rest, and takes a picture.
   void Rest(const std::string& picture);
-  // With KIVRA_PICTURES=folder a picture of the screen is left there.
+  // Saves a picture of the screen if KIVRA_PICTURES names a folder.
   static void TakePicture(const std::string& name);
 };

@@ -27,7 +27,7 @@ constexpr std::int64_t kHome = 7;
 
 namespace {
 
-// Shows the view of a screen whose class does not do that by itself yet.
+// Sets up the view of a screen if the screen's class has not done that itself.
 class StandInView final : public engine::Component {
  public:
   void Start() override {
@@ -67,7 +67,7 @@ TownWidgetTest::TownWidgetTest() {
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Loaded);
   ui.Start();
   ui.ChangeToBasicState();
-  ui.Update();  // notices that the film of an earlier test is over
+  ui.Update();  // lets the interface notice that the film of an earlier test is over
 }
 
 TownWidgetTest::~TownWidgetTest() {

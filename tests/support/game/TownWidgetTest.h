@@ -12,17 +12,18 @@
 class CharacterBase;
 class MyAvatarData;
 
-// A test in the player's own town: the player's character is there, free to do anything, and the interface over it.
+// A test in the player's own town. The player's character is there, idle and free to act, and so is the interface.
 class TownWidgetTest : public WidgetTest {
  protected:
   TownWidgetTest();
   ~TownWidgetTest() override;
 
-  // So many seconds of the game, with its jobs.
+  // Plays this many seconds of game time. Waiting jobs run, too.
   void Run(double seconds = 0.1);
   void VisitAnotherTown();
   void SetPlayerState(E_CHARACTER_STATE state);
-  // A widget that has no template yet, for this test. The component is named as it declares itself.
+  // Makes a template for a widget that has none yet, only for this test. `component` is the name under which its class
+  // is declared.
   void MakeTemplate(std::string_view widgetID, std::string_view component);
 
   UIManager& ui = UIManager::Instance();

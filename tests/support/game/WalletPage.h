@@ -2,14 +2,14 @@
 
 #include <string>
 
-// Stands in for the page on which players sign in with a wallet: a test says how that ends.
+// Stands in for the page on which players sign in with a wallet. The test decides how the sign-in ends.
 namespace WalletPage {
 
-// From now on it can be opened.
+// Makes the page available to the game. Call this before the game opens it.
 void Install();
-// Whether it is open.
+// Returns whether the game has opened the page.
 bool IsOpen();
-// The player has signed in with the wallet that has this key, or has given up.
+// Closes the sign-in: the player has signed in with the wallet of this private key, or has given up if not `success`.
 void Finish(const std::string& key, bool success = true);
 
 }  // namespace WalletPage

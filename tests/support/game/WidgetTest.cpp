@@ -32,7 +32,7 @@ constexpr std::string_view kOverlay = R"xml(
 </object>)xml";
 
 WidgetTest::WidgetTest() {
-  // Tests run in the folder of the whole project.
+  // The path is relative because tests run in the project's folder.
   engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
   DataManager::Instance().Blackboard = std::make_shared<BehaviorTree::Blackboard>();
   Speak("en");
@@ -96,7 +96,7 @@ void WidgetTest::Picture(const std::string& name) {
   const char* folder = std::getenv("KIVRA_PICTURES");
   if (!folder) return;
   engine::Display::SavePicture(fmt::format("{}/{}.png", folder, name));
-  engine::Display::Close();  // or all frames would be drawn
+  engine::Display::Close();  // otherwise all later frames would be drawn, too
 }
 
 const std::string& WidgetTest::TextOf(const engine::SceneObject* holder, std::string_view path) {

@@ -13,27 +13,28 @@ class Camera;
 }
 class MyAvatarData;
 
-// A test with the game's interface and the one that lies over it, where widgets are shown from the application's own
-// templates, with its English texts.
+// A test with the game's interface and the overlay above it. Widgets are made from the application's own templates,
+// with its English texts.
 class WidgetTest : public engine::InterfaceTest {
  protected:
   WidgetTest();
   ~WidgetTest() override;
 
-  // From now on texts are in that language, as far as there are any, and in English.
+  // Switches the texts to this language. Texts that it lacks stay English.
   void Speak(const std::string& language);
-  // With KIVRA_PICTURES=folder pictures of the screen are left there, a wide one and a narrow one, to be looked at.
-  // Each text must be large enough to be read.
-  // What is there for a moment only is opened anew for each, and looked at after so many seconds.
+  // Checks that each text is large enough to be read and each sprite exists, on a wide and on a narrow screen. Saves a
+  // picture of both if KIVRA_PICTURES names a folder. For things that are shown only briefly, `open` is called anew on
+  // each screen, `seconds` before the check.
   void LookAt(const std::string& name, const std::function<void()>& open = {}, double seconds = 0.5);
-  // One picture, of the screen as it is.
+  // Saves a single picture of the screen as it is.
   static void Picture(const std::string& name);
   static const std::string& TextOf(const engine::SceneObject* holder, std::string_view path);
 
-  // Lays an empty town under the interface. Its camera stands ten units in front of the origin, and sees a unit as 100
-  // points.
+  // Shows an empty town behind the interface. Its camera stands ten units in front of the origin and shows a unit as
+  // 100 points.
   engine::Camera* ShowTown();
-  // The player Anna, without a character. For one that acts, see TownWidgetTest; for the whole game, PlayedTown.
+  // Makes the player Anna, who has no character. For a player with one, see TownWidgetTest; for the whole game,
+  // PlayedTown.
   MyAvatarData& NewPlayer();
 
   WidgetManager& widgets = WidgetManager::Instance();

@@ -16,7 +16,8 @@
 
 namespace {
 
-// What is told of a script that a baker has beside one with the dialogue "Bread".
+// Returns the faults that are reported for a baker's script with this line. Beside it is a script with the dialogue
+// "Bread".
 std::vector<std::string> FaultsOf(const std::string& line) {
   TemporaryFolder folder;
   std::string scripts = folder.Path() + "/gamedata/Dialogs/";
@@ -65,7 +66,7 @@ TEST(ScriptCheck, TellsOfConditionsThatNeverHold) {
                                    "Baker.xml:3: HourTime cannot be \"6\""));
 }
 
-// What is told of a file below the folder of the assets, when it is the only one.
+// Returns the faults that `check` reports for a folder of assets with this file only.
 std::vector<std::string> FaultsIn(const std::string& file, const std::string& text, const auto& check) {
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/data/Npc.json", "{}");
@@ -127,7 +128,8 @@ TEST(TableCheck, TellsWhatTheProgramLacks) {
                                    "data/Equipment.json:3: Wear_FaceStern has no Murmur in FacialExpr.json"));
 }
 
-// A screen with this line, which is a part of another one. The atlas has a sprite "Frame", and the only text is "Okay".
+// Returns the faults of a screen with this line, which is also a part of another screen. The atlas has a sprite
+// "Frame", and the only text is "Okay".
 std::set<std::string> FaultsOfScreen(const std::string& line) {
   TemporaryFolder folder;
   auto write = [&](const char* file, const std::string& text) { engine::Files::Write(folder.Path() + file, text); };
@@ -160,7 +162,7 @@ TEST(AssetCheck, TellsWhatAScreenWouldNotShow) {
 TEST(AssetCheck, TellsWhatIsNotWhatItsNameSays) {
   EXPECT_THAT(FaultsIn("guitexitem/Bell.png", "a bell", CheckAssets),
               testing::ElementsAre("guitexitem/Bell.png: The picture is neither a PNG nor a JPEG."));
-  // And not whoever shows it.
+  // A broken picture is reported, and not the template that shows it.
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/resources/Bell.png", "");
   engine::Files::Write(folder.Path() + "/resources/Door.prefab",

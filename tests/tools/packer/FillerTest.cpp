@@ -55,7 +55,7 @@ TEST_F(FillerTest, TellsOfAnotherFormThanTheGameTakes) {
                                          HasSubstr("assets/prop/Icons/Lamp.gif: the game wants a .png of this name"))));
 }
 
-// The build draws them anew when the motifs change, and only then.
+// The build draws the stand-ins anew when their motifs change, and only then.
 TEST_F(FillerTest, AreKeptUntilWhatTheyAreDrawnFromChanges) {
   const struct {
     const char *file, *text;
@@ -79,7 +79,7 @@ TEST_F(FillerTest, AreKeptUntilWhatTheyAreDrawnFromChanges) {
     Write(change.file, change.text);
     EXPECT_EQ(Motifs() != before, change.drawsAnew) << change.file << " " << change.text;
   }
-  // What is no motif cannot be drawn from by mistake.
+  // Reading a column that is no motif throws, so that stand-ins cannot depend on it by mistake.
   Filler filler(Motifs());
   EXPECT_THROW(filler.Rows("Box", "Name").at(0).Number("Price"), std::logic_error);
 }

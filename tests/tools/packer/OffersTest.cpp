@@ -38,7 +38,7 @@ TEST_F(Offers, EachGetsAPictureOfWhatItHolds) {
       {"ImageUrl": "offers/hearts.png", "Title": "A bag", "Heart": 5},
       {"ImageUrl": "offers/more.png", "Title": "A bag", "SlotList": [{"Stuff": [{"ItemRef": 7, "Count": 5}]}]},
       {"ImageUrl": "offers/painted.png", "Heart": 5}, {"ImageUrl": "banners/other.png", "Heart": 5}]})");
-  // The text of a new level's offer is found by the level.
+  // The texts of an offer for a new level are found by the level, not by the offer's number.
   Files::Write(tables_ + "/LevelChanceShop.json", R"({"601": {"LevelChanceShopLv": 20, "Heart": 1}})");
   Files::Write(tables_ + "/en/LevelChanceShop.json", R"({"20": {"ImageUrl": "offers/level.png"}})");
   Draw();

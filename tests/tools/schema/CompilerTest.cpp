@@ -78,7 +78,7 @@ TEST_F(SchemaCompiler, TouchesOnlyWhatChanges) {
           "enum CropResult { Success = 0 }\n"
           "answer CropSowAck { 1: CropResult Result }");
   Generate(Schema(schema_), output_);
-  auto later = old + std::chrono::minutes(1);  // Files keep time less finely.
+  auto later = old + std::chrono::minutes(1);  // a margin, because files store their times less precisely
   EXPECT_GT(std::filesystem::last_write_time(header("FarmCrop.h")), later);
   EXPECT_LT(std::filesystem::last_write_time(header("Tree.h")), later);
   EXPECT_LT(std::filesystem::last_write_time(header("Tree.cpp")), later);

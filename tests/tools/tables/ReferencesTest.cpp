@@ -9,7 +9,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 using testing::ElementsAre;
 
-// What is wrong with a file beside tables with these rows, a line each.
+// Returns the faults that are found in a file if the tables have only these rows. Each fault is a line.
 std::vector<std::string> Faults(const std::string& name, const std::string& json) {
   static const std::map<std::string, Json> tables = {
       {"Stuff", {{"1", {}}, {"2", {}}}}, {"Furniture", {{"3", {}}}}, {"Crop", {{"1", {}}}},

@@ -16,7 +16,7 @@
 #include <iterator>
 #include <map>
 
-// The small world in assets/data/ must hold together, whoever edits it.
+// Tests that the tables in assets/data fit together.
 namespace {
 
 using Json = nlohmann::ordered_json;
@@ -37,7 +37,7 @@ const Json& Records(const std::string& name, const std::string& folder = "") {
   return found->second;
 }
 
-// The ids in a field: a plain one, an item's, or those of a list of items.
+// Returns the ids in a field, which is a number, an item or a list of items.
 std::vector<std::string> IdsIn(const Json& value) {
   if (value.is_number()) return value == 0 ? std::vector<std::string>() : std::vector{value.dump()};
   if (value.is_object()) return IdsIn(value.at("ItemRef"));
@@ -50,7 +50,7 @@ std::vector<std::string> IdsIn(const Json& value) {
 
 TEST(World, HasTheShellfishAndAsManyFishAsTheGameCountsOn) {
   EXPECT_TRUE(Records("Shellfish").contains(std::to_string(GameConfig::Contents::ShellfishRefID)));
-  // Three kinds gather around a cork.
+  // Three kinds of fish gather around an angler's float.
   for (const char* habitat : {"River", "Sea"}) {
     int kinds = 0;
     for (const auto& fish : Records("Fish")) kinds += fish.at("Habitat") == habitat;
@@ -70,7 +70,7 @@ TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
   auto goods = std::static_pointer_cast<Kivra::Blueprint::StuffTable>(Load("Stuff"));
   auto recipes = std::static_pointer_cast<Kivra::Blueprint::FactoryRecipeTable>(Load("FactoryRecipe"));
   auto factories = std::static_pointer_cast<Kivra::Blueprint::FactoryTable>(Load("Factory"));
-  // What is not there at all has been told by the compiler.
+  // Ids that do not exist at all are reported by the tables' compiler.
   for (const auto& [id, recipe] : recipes->Records()) {
     auto factory = factories->Item(recipe->Factory());
     EXPECT_TRUE(factory && recipe->LevLimit() >= factory->LevLimit1()) << id;
@@ -82,7 +82,7 @@ TEST(World, OffersARecipeOnlyWhenItsMaterialsAreThere) {
   }
 }
 
-// Without it the servers do not know how much room one takes, and nobody can put it up.
+// Without a plain look, the servers do not know how much room a workshop takes, and nobody can build it.
 TEST(World, HasAPlainLookForEachWorkshop) {
   for (const auto& [id, workshop] : Records("Factory").items()) {
     EXPECT_TRUE(std::ranges::any_of(Records("FactorySkin"), [&](const Json& look) {
@@ -91,7 +91,7 @@ TEST(World, HasAPlainLookForEachWorkshop) {
   }
 }
 
-// From which level on each kind of goods can be grown, made, caught or found.
+// Returns the level from which on each kind of goods can be grown, made, caught or found.
 std::map<std::string, int> LevelsOfGoods() {
   std::map<std::string, int> levels;
   auto comeFrom = [&levels](const Json& goods, int level) {
@@ -124,7 +124,7 @@ TEST(World, AsksOnlyForGoodsThatThereAreByThenAndPaysForThem) {
   struct {
     const char *order, *pay;
   } orders[] = {{"BoardOrder", "BoardOrderCoin"},
-                {"BoatOrder", "BoardOrderCoin"},  // what a boat brings is reckoned by it
+                {"BoatOrder", "BoardOrderCoin"},  // the reward of a boat is calculated from it
                 {"TimeOrder", "TimeOrderCoin"},
                 {"NpcOrder", "NpcOrderCoin"},
                 {"WillowOrder", "WillowOrderCoin"}};
@@ -145,8 +145,8 @@ TEST(World, AsksOnlyForGoodsThatThereAreByThenAndPaysForThem) {
   }
 }
 
-// Nobody is sent to a house that is boarded up before they know what for. Nor do they wait for a level between two
-// quests, unless what is wanted comes later.
+// Quests do not begin with somebody in a building, nor lead to a shop that is still closed. The player does not wait
+// for a level between two quests, unless the next one asks for goods that come later.
 TEST(World, TellsAStoryThatGoesOn) {
   const auto levels = LevelsOfGoods();
   for (const auto& [id, quest] : Records("MainQuest").items()) {
@@ -181,12 +181,12 @@ TEST(World, WantsOnTheSideWhatNobodyCanHaveBefore) {
                   : quest.at("Action1") == "RanchCompletePossess" ? Records("Ranch").at(thing).at("LevLimit" + count)
                   : quest.at("Action1") == "FactoryCompletePossess"
                       ? Records("Factory").at(thing).at("LevLimit" + count)
-                      : quest.at("LevLimit");  // a deed, which counts from then on
+                      : quest.at("LevLimit");  // other quests ask for no thing that opens at a level
     EXPECT_EQ(opensAt, quest.at("LevLimit")) << id;
   }
 }
 
-// Nothing else tells of them.
+// Side quests are the only way in which players hear of further boats.
 TEST(World, CallsWhoeverMayHaveAnotherBoat) {
   for (const auto& [id, boat] : Records("Boat").items()) {
     int callsAt = 0;
@@ -200,7 +200,7 @@ TEST(World, CallsWhoeverMayHaveAnotherBoat) {
   }
 }
 
-// For coins, which are earned every day: crystals are few.
+// Players earn coins every day but have few crystals, so second workshops cost coins.
 TEST(World, SellsSecondWorkshopsForCoinsAndSomebodyWantsThem) {
   int lastWish = 0;
   for (const Json& quest : Records("SideQuest")) lastWish = std::max(lastWish, quest.value("LevLimit", 0));
@@ -210,8 +210,8 @@ TEST(World, SellsSecondWorkshopsForCoinsAndSomebodyWantsThem) {
   }
 }
 
-// A town prospers by all that is in it: one of each thing that is sold for coins is enough for whatever that level
-// opens, and nothing is so splendid that it is enough alone.
+// Checks that a player reaches the prosperity that a building asks for by buying one of each thing that is sold for
+// coins by then. No single decoration brings as much as the highest demand.
 TEST(World, WantsTheProsperityThatALivedInTownHas) {
   int most = 0;
   const struct {

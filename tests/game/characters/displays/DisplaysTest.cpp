@@ -30,7 +30,7 @@ class Displays : public PlayedTown {
     Pass(1);
   }
 
-  // Such a model stands before the camera that draws the picture.
+  // Expects this model in front of the camera that draws the picture.
   void ExpectShown(const char* model, const LookViews::Picture& picture) {
     SceneObject* panel = Find("Panel (Surface)");
     SceneObject* frame = SceneObject::New("Preview", panel);
@@ -70,7 +70,7 @@ TEST_F(Displays, PreviewsShowTheirModels) {
   }
   views.StartPetLookView(*RecordOf<Kivra::Blueprint::Pet>(R"({"Name": "Pet_Puppy", "BundleNumber": 0})"));
   ExpectShown("Pet", views.petViewRT);
-  // Whatever is sold, with motions of its own or without.
+  // Everything that is sold can be shown, with or without animations of its own.
   for (const auto& [id, design] : tables.Furniture->Records()) views.StartFurnitureLookView(*design);
   for (const auto& [id, design] : tables.Artifact->Records()) views.StartPropStoreLookView(*design, false);
 }

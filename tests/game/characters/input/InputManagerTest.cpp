@@ -171,7 +171,7 @@ TEST_F(InputManagerTest, AListenerInFrontCanKeepAnEventOrTheWholeTouch) {
 TEST_F(InputManagerTest, TwoFingersZoomAndTurnAndTapNothing) {
   Input::TouchDown(0, kMiddle);
   Frame();
-  // They start on the same pixel, spread to twice the distance, and twist by a quarter.
+  // The second finger starts on the same pixel as the first, moves to twice the distance, and then turns by a quarter.
   for (Vector2 apart : {Vector2{0, 0}, {50, 50}, {100, 100}, {141.42f, 0}, {100, -100}}) {
     Input::TouchDown(1, kMiddle + apart);
     Frame();

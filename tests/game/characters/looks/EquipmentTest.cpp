@@ -143,7 +143,7 @@ class EquipmentTest : public engine::EngineTest {
   DesignTables tables{{"Equipment", kEquipment},
                       {"FacialExpr", kExpressions},
                       {"HairColor", R"({"1": {"ColorR": {"R": 255, "G": 0, "B": 0}}})"}};
-  std::vector<std::shared_ptr<engine::Template>> kept;  // or a purge of unused assets takes them
+  std::vector<std::shared_ptr<engine::Template>> kept;  // keeps the templates from being unloaded as unused assets
   CharacterBase* anna;
 };
 

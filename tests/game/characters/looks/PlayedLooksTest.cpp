@@ -17,7 +17,7 @@ namespace {
 
 class PlayedLooks : public PlayedTown {
  protected:
-  // Somebody who does not step aside themselves.
+  // Puts a character beside the player. That character does not step aside.
   static void PutBeside(const PlayerCharacter& player, const engine::Vector3& way) {
     auto* other = engine::SceneObject::New("Other")->AddComponent<CharacterBase>();
     other->fixedPosition = true;

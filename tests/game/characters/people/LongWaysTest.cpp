@@ -4,7 +4,7 @@ namespace {
 
 using LongWays = PeopleInTown;
 
-// A way that passes nearer to a wall than a body is wide ends there for good.
+// A character gets stuck for good on a path that passes closer to a wall than its body is wide.
 TEST_F(LongWays, LeadFromThePierPastAllThatStandsInTheVillage) {
   situation = "Village";
   Enter(R"({"Operators": {"Visitors": 0}})");

@@ -18,7 +18,7 @@
 #include "game/world/play/TraitPropActionPointSit.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The player stands in the middle of a free meadow. Places are counted in cells from there.
+// The player stands in the middle of an empty meadow. Positions are in cells, relative to that place.
 class PeopleInTown : public PlayedTown {
  protected:
   using State = E_CHARACTER_STATE;
@@ -50,7 +50,7 @@ class PeopleInTown : public PlayedTown {
     WaitUntil([&] { return who.moveType != CharacterBase::MoveType::Path && who.IsArrived(false); }, kPatience, line);
   }
 
-  // Paths lead round these cells.
+  // Makes these cells obstacles that paths lead around.
   void Block(int fromX, int fromY, int toX, int toY) {
     for (int x = fromX; x <= toX; ++x) {
       for (int y = fromY; y <= toY; ++y) {
@@ -69,7 +69,7 @@ class PeopleInTown : public PlayedTown {
     return visitor;
   }
 
-  // A decoration without looks. One gets onto it from the south or the west.
+  // Creates an invisible decoration. The caller adds its parts and then activates it.
   SceneObject* NewProp(std::int64_t id, float x, float y) {
     SceneObject* prop = SceneObject::New("Prop");
     prop->SetActive(false);

@@ -16,7 +16,7 @@
 
 class Postures : public PeopleInTown {
  protected:
-  // The point from which it gets on.
+  // Reserves the prop for the character. Returns the point from which the character gets onto it.
   static SceneObject* Take(CharacterBase& who, TraitPropActionPoint& prop) {
     SceneObject* start = prop.GetStartPoint(who.object->Position());
     EXPECT_TRUE(who.OccupyProp(&prop, start));
@@ -51,7 +51,7 @@ TEST_F(Postures, ASitterStandsUpTowardsATapAndBeforeAMove) {
   CharacterHelper::SetPropAttached(Player(), *bed, nullptr);
   EXPECT_EQ(Player().GetCurrentCharacterState(), State::LIE_IDLE);
   Pass(1);
-  // Carried off meanwhile, the bed does not take the sleeper along.
+  // The bed is moved while the player sleeps in it. The player must get up at the old place.
   bed->object->SetPosition(Ground(4, 4));
   bed->object->SetAngles({0, 90, 0});
   Player().MoveTo(Ground(4, -3));
@@ -182,7 +182,7 @@ TEST_F(Postures, TwoPlayTogetherAndStopTogether) {
   EXPECT_LT(DistanceTo(other, 1, 1), 0.01);
   EXPECT_EQ(seesaw->actionPoint->GetOccupantCount(), 0);
 
-  // It does not go on for nobody either.
+  // The seesaw also stops when its only player leaves it.
   Take(other, *seesaw->actionPoint);
   other.ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
   WaitForState(other, State::COPLAY_IDLE);

@@ -58,7 +58,7 @@ class VillageLife : public PlayedRooms {
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
     Pass(1.5);
   }
-  // Whether the walk told of its arrival.
+  // Returns true if the player arrived, false if the walk failed.
   bool WalkTo(const engine::Vector3& goal) {
     std::optional<bool> isThere;
     Player().MoveTo(goal, 0, [&] { isThere = true; }, [&] { isThere = false; });
@@ -123,7 +123,7 @@ TEST_F(VillageLife, AGuestWithABrokenClientStillGetsWhereHeGoes) {
 }
 
 TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
-  // Two stoves, with a cell between them.
+  // Two stoves with one free cell between them.
   Arrive(R"({"Town": {"House": {"0": {"DecoItemList": {"+": [
       {"ItemNo": 5, "ItemRef": 40004, "Pos": {"X": -1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1},
       {"ItemNo": 6, "ItemRef": 40004, "Pos": {"X": 1, "Y": 1, "Z": 0}, "Direction": "South", "TownRef": 1}]}}}}})");
@@ -136,7 +136,7 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 
   StandAt({0, -2});
   GoInto(IdentifierType::House);
-  // Beside a wall, to a place at its foot.
+  // Walks from a place beside a wall to one at the foot of the wall.
   Player().WarpTo({1.9f, 0.737f});
   EXPECT_TRUE(WalkTo({2.56339312f, 0, -1.57169175f}));
   for (int walk = 0; walk < 25; ++walk) {
@@ -193,7 +193,7 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   WaitForPlayer(SIT_END);
   WaitForPlayer(IDLE);
 
-  // Who leaves the game from a bench is next time before it, and not in it.
+  // A player who leaves the game on a bench stands in front of it next time, not inside it.
   Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);
   WaitForPlayer(SIT_IDLE);
   engine::Vector2 seat = Player().currentPosition;

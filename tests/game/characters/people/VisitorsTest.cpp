@@ -51,7 +51,7 @@ TEST_F(Visitors, DoInOrderWhatTheirPlayersDid) {
   CharacterBase& character = *guest->Character;
   auto unsit = std::make_shared<Kivra::UnsitRoute>();
   unsit->SetDirection(Kivra::PropActionPointDirection::Front);
-  playback->Add(1, unsit, false);  // it does not sit
+  playback->Add(1, unsit, false);  // ignored, because the visitor does not sit
   playback->Add(2, SitRoute(kBench + 1), false);
   playback->Add(3, MoveRoute(-2, 1), false);
   playback->Add(3, SitRoute(kBench), false);
@@ -63,7 +63,7 @@ TEST_F(Visitors, DoInOrderWhatTheirPlayersDid) {
   EXPECT_EQ(bench->GetOccupant(0), &character);
   Picture("visitor-sits");
   WaitUntil([&] {
-    EXPECT_GT(character.currentPosition.y - middle.y, 0.5f);  // of two walks that wait, the first is skipped
+    EXPECT_GT(character.currentPosition.y - middle.y, 0.5f);  // when two walks are waiting, the first is skipped
     return DistanceTo(character, 3, 3) < 0.1 && character.IsArrived(false);
   });
   Pass(1);
@@ -146,12 +146,12 @@ TEST_F(Visitors, HearWhereThePlayerGoes) {
   EXPECT_EQ(move->SyncId(), sync->GetCurrentSyncID());
   EXPECT_EQ(move->ActorId(), Me().ID);
 
-  // A way that ends next to the last one is no news, and does not hold back the next.
+  // A walk that ends next to the previous goal is not sent to the visitors, and does not delay the next one.
   Player().WarpTo(middle + engine::Vector2{4, 4});
   EXPECT_EQ(walkTo(-4.004f, 4), before + 1);
   EXPECT_EQ(walkTo(4, 4), before + 2);
 
-  // Of the way to some work nothing is told until it is done.
+  // The player's place is also sent without a walk if it is far from the last one that was sent.
   Player().WarpTo(middle + engine::Vector2{4, -4});
   Pass(2);
   EXPECT_EQ(servers->CountOf("PositionMoveRoute"), before + 3);

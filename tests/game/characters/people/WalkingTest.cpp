@@ -64,7 +64,7 @@ TEST_F(Walking, ATapSendsThePlayerRoundWhatIsInTheWay) {
   EXPECT_LT(engine::Distance(Player().object->Position(), Ground(0, 3)), 0.3);
   EXPECT_EQ(Player().GetAnimState(), CharacterAnimState::Idle);
 
-  // A drag moves the camera and not the player.
+  // A drag moves the camera, but not the player.
   engine::Vector2 before = Player().currentPosition;
   Drag(Cell(2, 3), Cell(-1, 3));
   Pass(1);
@@ -142,7 +142,7 @@ TEST_F(Walking, ATapOnTheLakeMakesRingsAndNoWalk) {
   EXPECT_TRUE(Player().FindClip("notallowed01")->enabled);
   WaitForState(Player(), State::IDLE);
 
-  Player().DoFishing(nullptr, {5000, 0, 5000});  // beyond all cells
+  Player().DoFishing(nullptr, {5000, 0, 5000});  // a place outside the town's grid
 }
 
 TEST_F(Walking, AToolsClipsComeWithItAndGoWhenTheyHaveStopped) {
@@ -343,7 +343,7 @@ TEST_F(Walking, WaypointsAreWalkedToTheLast) {
   EXPECT_LE(DistanceTo(Player(), 3, 3), 0.5);
   EXPECT_TRUE(Player().IsArrived(true));
 
-  // After days of going round.
+  // Sets the timer as if the player had walked in the loop for days.
   Player().waypointPlayMode = CharacterBase::WaypointPlayMode::Loop;
   Player().waypointTimer = 300'000;
   Pass(4);

@@ -9,7 +9,7 @@ using engine::SceneObject;
 
 namespace {
 
-// Writes down what it hears.
+// Notes the callbacks that it receives.
 class Lamp final : public PoolableComponent {
  public:
   void OnEnablePool() override { heard += "enable "; }
@@ -21,7 +21,7 @@ class Lamp final : public PoolableComponent {
 
 class GameObjectPoolTest : public engine::EngineTest {
  protected:
-  // So many wanted lately, so many of each.
+  // Creates a pool that keeps `perSlot` objects of each number. The last `recent` numbers count as recently used.
   static GameObjectPool Pool(int recent, int perSlot, int total = -1) {
     return GameObjectPool("Pool", SceneObject::New("Pools"), recent, perSlot, total);
   }

@@ -44,7 +44,7 @@ TEST_F(GameFlowTest, AFlowStopsWhenAllAreEnded) {
   wait();
   RunGame(1);
   GameFlow::Dispose();
-  wait();  // the next start of the game
+  wait();  // the game starts again
   engine::Device::SetNetworkState(engine::Device::Network::Wifi);
   RunGame(1);
   EXPECT_EQ(successes, 1);

@@ -53,7 +53,7 @@ TEST_F(AvatarTest, AccountsHaveLongNumbers) {
     std::int64_t given, id;
   } cases[] = {{123, 1'230'000},
                {1'000'000'000'000'000'000, 1'000'000'000'000'000'000},
-               {999'999'999'999'999'999, 999'999'999'999'999'999}};  // would not fit
+               {999'999'999'999'999'999, 999'999'999'999'999'999}};  // stays as it is: times 10,000 is too large
   AccountInfo account;
   for (auto& c : cases) {
     account.SetUserID(c.given);

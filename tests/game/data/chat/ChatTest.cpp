@@ -34,7 +34,7 @@ TEST_F(ChatTest, KeepsTheNewestLines) {
   EXPECT_EQ(chat.UpdatedAt.Value(), engine::DateTime::MinValue());
 }
 
-// Or a line of one of them would hide those of the other.
+// All chats use the same clock. Otherwise a message in one of them could hide newer messages in the others.
 TEST_F(ChatTest, AllChatsGoByTheSameClock) {
   NetworkManager::Instance().UpdateServerTime(engine::Clock::UtcNow().AddMinutes(-10));
   GlobalChatData world;

@@ -18,7 +18,7 @@ namespace {
 
 using engine::DateTime;
 
-// It is noon on the first of January 2026.
+// The clock says noon on the first of January 2026.
 class EventDataTest : public engine::EngineTest {
  protected:
   EventDataTest() : avatar_(*data_.NewMyAvatar(7)) {
@@ -29,7 +29,7 @@ class EventDataTest : public engine::EngineTest {
     data_.UnloadGame();
     data_.Local->DeleteEventConfirm();
   }
-  // The kinds of the events that are listed.
+  // Returns the types of the listed events.
   std::vector<PayEventType> List() {
     avatar_.EventData->ResetEventData();
     std::vector<PayEventType> types;

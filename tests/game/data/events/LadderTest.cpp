@@ -28,16 +28,16 @@ constexpr std::int64_t kMe = 7;
 TEST(LadderData, LeadsToTheSamePlacesOnEveryDevice) {
   struct {
     int rails, seed;
-    std::vector<int> bottoms;  // for the tops from left to right
+    std::vector<int> bottoms;  // the bottom rail for each top, from left to right
   } cases[] = {
       {1, 5, {1}},
       {4, 12345, {3, 1, 4, 2}},
-      // Here the board is so full that the search for free places is given up.
+      // This board is so full that the search for free places is given up.
       {10, 58, {2, 4, 3, 1, 6, 8, 5, 10, 7, 9}},
   };
   for (auto& c : cases) {
     LadderData ladder(c.rails, 220, 25);
-    ladder.Generate(1, 3);  // laying it anew leaves nothing behind
+    ladder.Generate(1, 3);  // the next call must replace all of this
     ladder.Generate(c.seed, 3);
     for (int top = 1; top <= c.rails; ++top) {
       int bottom = ladder.GetLinkedBottomRailNo(top);

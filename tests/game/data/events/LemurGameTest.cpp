@@ -57,7 +57,7 @@ TEST_F(LemurGameTest, LaysTheSameGemsIntoTheSameCellsForEverybody) {
 
 TEST_F(LemurGameTest, GivesEachGemACellOfItsOwn) {
   std::vector<std::shared_ptr<Kivra::LemurGem>> gems;
-  for (int i = 0; i < 16; ++i) {  // two more than there is room for
+  for (int i = 0; i < 16; ++i) {  // two more gems than there are free cells
     gems.push_back(std::make_shared<Kivra::LemurGem>());
     gems.back()->SetGemNo(static_cast<std::int16_t>(i));
     gems.back()->SetGemRef(2);
@@ -73,7 +73,7 @@ TEST_F(LemurGameTest, GivesEachGemACellOfItsOwn) {
 TEST_F(LemurGameTest, FollowsTheTimes) {
   DateTime now = NetworkManager::Instance().Now();
   struct {
-    int joinEnd, start, end, rewardStart, rewardEnd;  // in seconds from now; 0: not set
+    int joinEnd, start, end, rewardStart, rewardEnd;  // in seconds from now; 0 if not set
     LemurGameState state;
   } cases[] = {
       {0, 0, 0, 0, 0, LemurGameState::Idle},           {-5, 0, 0, 0, 0, LemurGameState::Idle},
@@ -99,8 +99,8 @@ TEST_F(LemurGameTest, RanksThePlayersAndNotesWhoLeavesTheFirstThree) {
   EXPECT_FALSE(game_.CanJoin.Value());
   EXPECT_TRUE(game_.IsJoined.Value());
 
-  game_.Players[3]->TotalScore = 30;  // 8
-  game_.Players[2]->TotalScore = 20;  // 7, the player
+  game_.Players[3]->TotalScore = 30;  // the avatar 8
+  game_.Players[2]->TotalScore = 20;  // the avatar 7, who is the player
   game_.SortRecord(true);
   EXPECT_EQ(game_.MyRank.Value(), 2);
   EXPECT_EQ(game_.MyScore.Value(), 20);

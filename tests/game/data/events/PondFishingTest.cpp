@@ -14,7 +14,7 @@ class PondFishingTest : public engine::EngineTest {
   PondFishingTest() { DataManager::Instance().MyAvatarID = 7; }
   ~PondFishingTest() override { DataManager::Instance().MyAvatarID = 0; }
 
-  // Closes and can open again so many seconds from now.
+  // Returns a contest that closes in `closes` seconds, and can be opened again in `opens` seconds.
   static std::shared_ptr<Kivra::PondFishingContest> Contest(int closes, int opens, std::string_view json) {
     auto contest = RecordOf<Kivra::PondFishingContest>(json);
     contest->SetWillCloseAt(NetworkManager::Instance().Now().AddSeconds(closes));

@@ -95,7 +95,7 @@ TEST_F(MasterDataTest, KnowsWhoseWorkAChangeOfTheGardenStops) {
   } cases[] = {
       {WorkKind::Farm, Changed::Add, {12, 10}, 0, {1}},      {WorkKind::Farm, Changed::Add, {12, 12}, 0, {}},
       {WorkKind::Farm, Changed::Move, {12, 10}, 13, {1, 2}}, {WorkKind::Farm, Changed::Remove, {12, 10}, 13, {2}},
-      {WorkKind::Farm, Changed::Remove, {0, 0}, 12, {}},  // it stands in another town
+      {WorkKind::Farm, Changed::Remove, {0, 0}, 12, {}},  // the plot 12 is in another town
       {WorkKind::Ranch, Changed::Add, {12, 10}, 11, {}},     {WorkKind::Tree, Changed::Add, {12, 10}, 11, {}},
   };
   for (auto& c : cases) {

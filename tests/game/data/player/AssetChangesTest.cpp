@@ -97,7 +97,7 @@ TEST(AssetChanges, ShowTheLastFame) {
   EXPECT_EQ(DataHelper::GetFameDelta({RecordOf<Fame>(point), RecordOf<Fame>(fame)}), 120);
 }
 
-// "Crop 7: 5 of 53"
+// Returns each gain as a text such as "Crop 7: 5 of 53".
 std::vector<std::string> Texts(const DataHelper::Acquisitions& acquired) {
   std::vector<std::string> texts;
   for (const auto& a : acquired) {
@@ -137,7 +137,7 @@ TEST(AssetChanges, PutTheGainsOfOneItemTogether) {
   EXPECT_THAT(DataHelper::GetAcquiredItems({}, {}, {}), IsEmpty());
 }
 
-// -- what an answer carries
+// -- the asset changes in an answer
 
 TEST(AssetArgs, AreEmptyUntilSomethingChanges) {
   AssetArgs args;
@@ -150,7 +150,7 @@ TEST(AssetArgs, AreEmptyUntilSomethingChanges) {
   EXPECT_TRUE(args.Silos.empty());
 }
 
-// -- what was shown beforehand
+// -- changes that were shown before the answer
 
 std::vector<std::string> Texts(const DataHelper::Changes<Kivra::BarnChangeBase>& changes) {
   std::vector<std::string> texts;

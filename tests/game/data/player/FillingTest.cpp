@@ -1,4 +1,4 @@
-// What the login and a town bring, and what becomes of it.
+// Tests that the player's data keeps what the servers send at a login and with a town.
 
 #include "engine/platform/time/Clock.h"
 #include "engine/thrift/Memory.h"
@@ -48,7 +48,7 @@ class FillingTest : public engine::EngineTest {
   FillingTest() { DataManager::Instance().MyAvatar = avatar; }
   ~FillingTest() override { DataManager::Instance().MyAvatar = nullptr; }
 
-  // As a login does it.
+  // Fills the player's data in the same way as a login.
   void Fill(const Kivra::AvatarBag& bag) {
     avatar->SetMyData(bag);
     avatar->SetSkillData(bag.SkillList());
@@ -61,9 +61,9 @@ class FillingTest : public engine::EngineTest {
   std::shared_ptr<MyAvatarData> avatar = std::make_shared<MyAvatarData>(1);
 };
 
-// -- Every record of the bag is kept, or it is known why not.
+// -- Every record of the bag is kept, or is in one of these lists.
 
-// What the model makes something else of, so that the record itself need not stay. The tests below look for it.
+// Records whose contents the player's data keeps in another form. The tests below check those.
 constexpr const char* kMadeUse[] = {"AvatarMoney",
                                     "Furniture",
                                     "Artifact",
@@ -89,12 +89,12 @@ constexpr const char* kMadeUse[] = {"AvatarMoney",
                                     "PetItemList",
                                     "AvatarAnnInfoList",
                                     "MyPet"};
-// What others take out of the bag: the avatar's looks, quests, tokens to be packed, the season pass, the weather.
+// Records that other classes read: the avatar's looks, quests, tokens to be packed, the season's pass, the weather.
 constexpr const char* kOfOthers[] = {"Outfit",        "AvatarLevel",  "EventQuestList", "MainQuest",
                                      "TimeOrder",     "SideQuest",    "WillowOrder",    "MasterParseList",
                                      "LandParseList", "BoxParseList", "ElfParseList",   "BattleTicketInfo",
                                      "SBTParseList",  "GoldenSeed"};
-// What the game no longer has, or gets elsewhere.
+// Records that the game no longer uses, or gets in another way.
 constexpr const char* kUnused[] = {"Bingo",
                                    "RandomBox",
                                    "Tutorial",
@@ -112,7 +112,7 @@ constexpr const char* kUnused[] = {"Bingo",
                                    "NftItem",
                                    "BattleTicketGachaInfo"};
 
-// Gives the field a record of its own, in a list or a map if it has one; nothing when it holds no records.
+// Puts a new record into the field, or into its list or map. Returns nullptr if the field holds no records.
 engine::thrift::Pointer* FillField(engine::thrift::Record& record, const engine::thrift::Field& field) {
   auto* at = reinterpret_cast<std::byte*>(&record) + field.offset;
   const auto& type = field.type;
@@ -157,17 +157,17 @@ TEST_F(FillingTest, KeepsEveryRecord) {
   EXPECT_EQ(avatar->RoseItemEvents.size(), 1u);
   EXPECT_TRUE(DataManager::Instance().MyPet);
   EXPECT_TRUE(avatar->MailBox && avatar->SocialMailBox && avatar->MultiCollects && avatar->BufferData);
-  TakeComplaints();  // the records are empty
+  TakeComplaints();  // complaints about the empty records
 }
 
-// Every plain value of the bag that the player's data keeps.
+// All plain values of the bag that the player's data keeps.
 constexpr const char* kPlainValues = R"({
       "GameFriendCount": 2, "Greeting": "Hello", "LoginFreq": "Rarely", "PaymentFirst": true, "NicknameChangeCount": 3,
       "ChatChannelRef": 4, "OutfitOriginReplaced": true, "OutfitBeautyBoughtList": [5, 6],
       "WorldActionEventGoalAchieved": true, "RandomBoxSlotCount": 7, "LevelGuideRef": 8, "AutoEatItemList": [9],
       "CanBandInvitationCode": true, "IsOpenDrop": true, "FieldPoint": 10, "PushItems": ["Crop", "Owl"],
       "AvatarLuckySystemLevel": 0, "AvatarLuckySystemPowderCount": 11, "IsDisplayAnnouncementList": true})";
-// For others: the avatar's looks, quests, invitations. And what the game does not use.
+// Plain values that other classes read (the avatar's looks, quests, invitations) or that the game does not use.
 constexpr const char* kOtherPlainValues[] = {
     "Gender",  "Nickname", "CanEventQuestSyncAt", "TutorialFinishTime", "GuildCanJoinAt", "IsPaymentFirstCrystal",
     "WarnInfo"};
@@ -242,7 +242,7 @@ TEST_F(FillingTest, FillsTheStorages) {
   EXPECT_THAT(avatar->Stuff->Items, IsEmpty());
 }
 
-// -- What is sorted out on the way
+// -- What is changed or left out when the data is filled
 
 TEST_F(FillingTest, FindsTheOpenTutorial) {
   DesignTables tables{
@@ -308,7 +308,7 @@ TEST_F(FillingTest, SomeAttendanceEventsAreNotForThailand) {
               avatar->AvatarAttendanceStarter);
 }
 
-// -- What comes with a town
+// -- Data that comes with a town
 
 TEST_F(FillingTest, ATownBringsItsFacilities) {
   DesignTables tables{{"Facility", R"({"3": {}})"}};

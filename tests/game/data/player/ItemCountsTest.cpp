@@ -115,7 +115,7 @@ TEST_F(ItemCountsTest, FollowTheClothBags) {
   EXPECT_THAT(avatar->ClothBagList[0]->ItemList(), IsEmpty());
   set("Body", 0);
   EXPECT_THAT(avatar->ClothBagList[1]->ItemList(), IsEmpty());
-  set("BodyAcc", 1);  // there is no such bag
+  set("BodyAcc", 1);  // ignored, because there is no such bag
 }
 
 TEST_F(ItemCountsTest, KeepTheTicketsOfADayApart) {

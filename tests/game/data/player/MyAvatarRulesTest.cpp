@@ -28,7 +28,7 @@ namespace {
 using engine::DateTime;
 using Kivra::Blueprint::TokenType;
 
-// It is noon on the first of January 2026.
+// The clock says noon on the first of January 2026.
 class MyAvatarRulesTest : public engine::EngineTest {
  protected:
   MyAvatarData avatar{1};
@@ -91,8 +91,8 @@ TEST_F(MyAvatarRulesTest, CountsTheFishingRewardsThatWait) {
   struct {
     int grade, size, rewardGrade, rewardSize, tickets;
   } cases[] = {
-      {3, 250, 3, 100, 1},  // at 200
-      {3, 250, 1, 50, 3},   // at 100 of the first grade, none of the second, at 100 and 200 of the third
+      {3, 250, 3, 100, 1},  // the reward for size 200
+      {3, 250, 1, 50, 3},   // the rewards for size 100 of grade 1, and for 100 and 200 of grade 3; grade 2 has none
       {3, 250, 3, 200, 0}, {4, 500, 3, 0, 5}, {2, 100, 2, 0, 0},
   };
   for (auto& c : cases) {

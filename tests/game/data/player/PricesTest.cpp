@@ -67,7 +67,7 @@ TEST_F(PricesTest, TheNextAnimalCostsMoreWithEachFullRanch) {
     ranch->RanchRef = blueprints.Ranch->Item(i == 3 ? 2 : 1);
     data.Ranches.Add(i, ranch);
   }
-  // The servers may know ranches that this client does not.
+  // The servers may send ranches that this client's design tables do not contain.
   auto unknown = std::make_shared<RanchData>();
   unknown->TownRefID = data.Town->TownRefID;
   data.Ranches.Add(4, unknown);

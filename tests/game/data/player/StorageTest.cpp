@@ -111,7 +111,7 @@ class TicketTest : public StorageTest {
       {"TicketRef": 30001, "Count": 1, "CreatedAt": "2026-01-03T10:00:00"}])")};
 };
 
-// The counts, each with the day on which they expire.
+// Returns each count with the day on which its tickets expire.
 std::vector<std::pair<int, DateTime>> Counts(const StorageTicketData::Expiring& tickets) {
   std::vector<std::pair<int, DateTime>> counts;
   for (const auto& [ticket, expiresAt] : tickets) counts.emplace_back(ticket->Count, expiresAt.Date());
@@ -206,7 +206,6 @@ class EquipmentStorageTest : public StorageTest {
   }
   ~EquipmentStorageTest() override { DataManager::Instance().MyAvatar = nullptr; }
 
-  // The ids of the pieces.
   static std::vector<std::int64_t> Ids(const StorgeEquipmentData::List<EquipmentData>& pieces) {
     std::vector<std::int64_t> ids;
     for (const auto& piece : pieces) ids.push_back(piece->ID());

@@ -37,7 +37,7 @@ using Kivra::Blueprint::RankingCategory;
 using Kivra::Blueprint::RankingPeriod;
 using Key = PlayerLocalData::Key;
 
-// It is noon on the first of January 2026.
+// The clock says noon on the first of January 2026.
 class SocialListTest : public engine::EngineTest {
  protected:
   SocialListTest() { data_.NewMyAvatar(7)->Level = 10; }
@@ -186,7 +186,7 @@ TEST_F(SocialListTest, ThePassShowsWhatWaits) {
   } cases[] = {{3, false, {1, 2}, {}, true},
                {3, false, {1, 2, 3}, {}, false},
                {3, true, {1, 2, 3}, {1, 3}, true},
-               {9, false, {1, 2, 3, 4}, {}, false}};  // there are no more levels
+               {9, false, {1, 2, 3, 4}, {}, false}};  // the pass has no more levels
   for (auto& c : cases) {
     BattleTicketData pass;
     pass.Level = c.level;

@@ -14,7 +14,7 @@ enum Piece { kCurls = 1, kHelmet, kShirt, kTrousers, kShoes, kDress, kBraids };
 
 class AppearanceTest : public TownTest {
  protected:
-  // The pieces of a list, by number.
+  // Returns the numbers of these pieces.
   static std::vector<int> Numbers(const std::vector<CharacterAppearenceData::Equipment>& pieces) {
     std::vector<int> numbers;
     for (const auto& piece : pieces) numbers.push_back(piece->ID());

@@ -15,9 +15,10 @@ namespace buffers {
 using BufferController::GetShortenTimeRate;
 using enum Kivra::Blueprint::SkillEffectObject;
 
-constexpr int kHere = 1;  // the home page
+constexpr int kHere = 1;  // the first land of the town
 
-// Effects 1 to 5 let things be done faster: everything, farms, factories, some crops, and the player's own work.
+// Effect 1 shortens the time of everything, 2 of farms, 3 of factories, 4 of two crops, and 5 of the player's own work
+// on farms.
 class BuffersTest : public TownTest {
  protected:
   using Effects = std::vector<std::shared_ptr<Kivra::SkillEffect>>;

@@ -33,7 +33,7 @@ using testing::IsEmpty;
 
 class BuildingsTest : public TownTest {};
 
-// What is built runs through the same states, whatever it is.
+// Checks when a building counts as being built, and when as ready to be completed.
 template <class Building, class State, class SetState>
 void ExpectToBeBuilt(SetState setState) {
   auto now = NetworkManager::Instance().Now();
@@ -136,7 +136,7 @@ TEST_F(BuildingsTest, AShopHasChangedUntilThePlayerHasLookedAtItsDisplay) {
 
 // -- Houses --------------------------------------------------------------------------------------
 
-// "1:500 2:0"
+// Returns the covering in each slot as a text such as "1:500 2:0".
 template <class Covering>
 std::string Text(const std::vector<std::shared_ptr<Covering>>& slots) {
   std::string text;

@@ -23,7 +23,7 @@ class NpcTownTest : public TownTest {
  protected:
   ~NpcTownTest() override { ResourceHelper::SetArchive(E_BUNDLE_TYPE::GameData, -1, nullptr); }
 
-  // The bag after the town has been furnished from these collections.
+  // Returns the town's bag after these collections have been added to it.
   std::shared_ptr<Kivra::TownBag> Furnish(std::string_view collections, std::string_view bag = "{}") {
     auto preset = RecordOf<CData::NpcTownData>(fmt::format(R"({{"ObjectCollections": {}}})", collections));
     std::string bytes;
@@ -34,7 +34,7 @@ class NpcTownTest : public TownTest {
     DataHelper::GetNpcTown(*result);
     return result;
   }
-  // A field of the bag, as JSON; "null" when it has none.
+  // Returns a field of the bag as JSON, or "null" if the bag does not have it.
   static std::string Field(const Kivra::TownBag& bag, const char* name) {
     auto json = engine::thrift::ToJson(bag);
     return json.contains(name) ? json[name].dump() : "null";

@@ -49,7 +49,7 @@ TEST_F(OrdersTest, TheBoardShowsItsOrdersBySlot) {
   EXPECT_FALSE(empty.GetDeliveredOrder());
 }
 
-// The same when it is cut off, or the town goes first.
+// The town's own boats come back when the lesson ends, but not if the player has left the town by then.
 TEST_F(OrdersTest, ALessonsBoatKeepsTheTownsOwnAside) {
   auto newBoat = [] { return std::make_shared<BoatData>(*RecordOf<Kivra::Boat>()); };
   auto own = newBoat(), lessons = newBoat(), second = newBoat();
@@ -57,7 +57,7 @@ TEST_F(OrdersTest, ALessonsBoatKeepsTheTownsOwnAside) {
   {
     LessonBoat stands(lessons);
     EXPECT_EQ(*data.Boats.Find(1), lessons);
-    LessonBoat::Own()[2] = second;  // news from the servers
+    LessonBoat::Own()[2] = second;  // a new boat that the servers send during the lesson
     EXPECT_FALSE(data.Boats.Find(2));
   }
   EXPECT_EQ(*data.Boats.Find(1), own);

@@ -201,7 +201,7 @@ TEST_F(ProductionTest, ATreeBearsFruitUntilItIsDead) {
 TEST_F(ProductionTest, AnAnimalIsFedAndThenGivesSomething) {
   LivestockData hen;
   struct {
-    double seconds;  // 0: nothing is on its way
+    double seconds;  // until the product is ready; 0 if the animal is not producing
     bool isHungry, hasProduct, justFed, justGathered;
   } steps[] = {{0, true, false, false, false}, {60, false, false, true, false}, {-1, false, true, false, false},
                {0, true, false, false, true},  {60, false, false, true, false}, {0, true, false, false, false}};

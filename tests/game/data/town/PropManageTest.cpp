@@ -26,7 +26,7 @@ class PropManageTest : public TownTest {
   void EnterLand() {
     Enter(kHome, R"({"TownRefList": [{"TownRef": 7, "TownCfgRef": 1003, "IsNftLand": true, "BuildRef": 55}]})", kLand);
   }
-  // "1: 2 of 3" for each entry.
+  // Returns a text such as "1: 2 of 3" for each design: two things are placed, three are allowed.
   std::vector<std::string> List(IdentifierType type, int page) const {
     std::vector<std::string> entries;
     for (const auto& prop : props.GetPropDataList(type, page)) {

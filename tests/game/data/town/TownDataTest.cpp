@@ -114,7 +114,7 @@ TEST_F(TownDataTest, OutdoorsIsWhereNoRoomIs) {
   EXPECT_FALSE(scene.IsOutdoor());
 }
 
-// -- What lies and walks about -------------------------------------------------------------------
+// -- Animals and things on the ground -------------------------------------------------------------
 
 TEST_F(TownDataTest, AWildAnimalComesAtItsTimeToWhoIsFarEnough) {
   tables.Set("Animal", R"({"3": {"LevLimit": 10}})");

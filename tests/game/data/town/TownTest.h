@@ -13,7 +13,7 @@
 
 #include <gmock/gmock.h>
 
-// A test that plays in the player's own town.
+// The base of tests in the player's own town.
 class TownTest : public engine::EngineTest {
  protected:
   static constexpr std::int64_t kHome = 7;
@@ -47,7 +47,7 @@ class TownTest : public engine::EngineTest {
     return pos;
   }
 
-  DesignTables basis;  // for tests that write no tables of their own
+  DesignTables basis;  // for tests without tables of their own
   DataManager& data = DataManager::Instance();
   BlueprintTables& blueprints = BlueprintStorage::Instance().Tables;
 };

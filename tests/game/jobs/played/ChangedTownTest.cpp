@@ -62,7 +62,7 @@ std::shared_ptr<Kivra::GrPos> Cell(int x, int y) {
 
 class ChangedTown : public EditedTown {
  protected:
-  // With the view, wherever that was left.
+  // Goes to the cell and lets the camera follow the player again.
   void StandAt(GridPos cell) {
     GameManager::Scene->CameraController->SetLookAtTarget(Player().object);
     GoTo(cell);
@@ -239,7 +239,7 @@ TEST_F(ChangedTown, EventsEndOnTimeThoughPagesAreTurned) {
   skipPastEndOf(PayEventType::GoalAchieveEvent);
   EXPECT_FALSE(endOf(PayEventType::GoalAchieveEvent));
 
-  // The last one ends behind the curtain, where there are no timers.
+  // The last event ends during the change of scenes, when no timers run.
   SceneHelper::SwitchTown(1, nullptr);
   WaitUntil([] { return Data().Town->TownRefID == 1; });
   skipPastEndOf(PayEventType::MoneyAchieveEvent);

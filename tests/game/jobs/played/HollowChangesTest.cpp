@@ -132,7 +132,7 @@ using sandbox::Json;
 
 Json HollowRecord(const RecordType& type, int number, int depth);
 
-// Nothing for what lies deeper than that.
+// Returns a value for the field; null for records that lie deeper than `depth`.
 Json HollowValue(const ValueType& type, int number, int depth) {
   if (type.kind == Kind::I16 || type.kind == Kind::I32 || type.kind == Kind::I64) return number;
   if (depth > 0 && type.kind == Kind::Record) return HollowRecord(type.Record(), number, depth - 1);
@@ -148,8 +148,8 @@ Json HollowRecord(const RecordType& type, int number, int depth) {
   return record;
 }
 
-// Each member by itself, with none, some or all of its inner records, about a thing that the town has and about one
-// that nobody has designed. The first member comes before each: as a rule it adds the thing.
+// Applies each member of the change alone, with none, some or all of its inner records: first for a thing that the town
+// has (1), then for one without a design (77). Before each, the first member is applied, which usually adds the thing.
 template <class Change, class Job>
 void Hollow(Job job) {
   auto tell = [&](const engine::thrift::Field& member, int number, int depth) {
@@ -232,7 +232,7 @@ TEST_F(HollowChanges, NeitherCrashNorThrow) {
                   Kivra::TicketChangeBase, Kivra::SkillChangeBase, Kivra::ClothBagChangeBase, Kivra::PetItemChangeBase,
                   Kivra::EquipChangeBase, Kivra::EquipFragmentChangeBase, Kivra::AvatarActBuildingChangeBase>();
   Pass(3);
-  TakeComplaints();  // of designs and looks that are missing
+  TakeComplaints();  // complaints about missing designs and looks
 }
 
 }  // namespace

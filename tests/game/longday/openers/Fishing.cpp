@@ -11,7 +11,7 @@
 
 namespace {
 
-// Everybody who finds room at the pond, with names and catches as long as they get.
+// Begins a contest with as many players as the pond has places for, with the longest possible names and catches.
 void HoldContest() {
   auto contest = std::make_shared<Kivra::PondFishingContest>();
   contest->SetWillCloseAt(ServerNow().AddMinutes(9));

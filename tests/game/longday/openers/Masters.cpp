@@ -35,7 +35,7 @@ const ScreenOpener kMasters[] = {
      ViewWith<MasterChooseWorkWidget>([](auto& list) { list.chooseWorkData = WorkOnAPlot(); })},
     {"Master/MasterChooseElfWidget", ViewWith<MasterChooseElfWidget>([](auto& list) {
        list.elfPet = Ember();
-       PetDetailWidget::IsHideMater = true;  // as the elf's own screen does
+       PetDetailWidget::IsHideMater = true;  // the elf's own screen sets this, too
      })},
     {"Master/MasterWorkContentSelectWidget",
      PopUpWith<MasterWorkContentSelectWidget>([](auto& choice) { choice.chooseWorkData = WorkOnAPlot(); })},

@@ -16,7 +16,7 @@ static engine::SceneObject* FindThing(IdentifierType kind, std::int64_t number) 
 Opener ByTouching(IdentifierType kind, std::int64_t number) {
   return [=](std::string_view) {
     engine::SceneObject* thing = FindThing(kind, number);
-    GameManager::Scene->CameraController->SetLookAtTarget(thing->Position());  // what is touched is seen
+    GameManager::Scene->CameraController->SetLookAtTarget(thing->Position());  // a player also sees what they touch
     Interface().SelectTarget(thing);
   };
 }

@@ -15,8 +15,8 @@
 #include <memory>
 #include <string_view>
 
-// The usual ways to bring up a screen, for the tables beside this file. There is one for each folder of
-// game/ui/screens, with the same name:
+// The usual ways to open a screen, for the tables beside this file. Most folders of game/ui/screens have a table of the
+// same name:
 //
 //   const ScreenOpener kShop[] = {
 //       {"Gift Widget", AsView},
@@ -29,7 +29,7 @@ inline UIManager& Interface() { return UIManager::Instance(); }
 inline std::shared_ptr<MasterInfo> Marigold() { return Me().MasterData->Find(2); }
 inline std::shared_ptr<ElfPetData> Ember() { return *Me().ElfPetDic.Find(1); }
 
-// A screen that takes the player's whole attention, and one that lies over whatever they do.
+// AsView opens a screen that takes the player's whole attention, AsPopUp one that lies over everything else.
 inline void AsView(std::string_view id) { Interface().ChangeToGUIView(id, GUIViewOption::Default); }
 inline void AsPopUp(std::string_view id) { WidgetManager::Instance().Show(id); }
 
@@ -43,13 +43,13 @@ Opener PopUpWith(void (*fill)(T&)) {
   return [fill](std::string_view id) { WidgetManager::Instance().Show<T>(id, [fill](T* shown) { fill(*shown); }); };
 }
 
-// A screen that belongs to what the player is busy with.
+// Opens a screen that belongs to a state of the interface.
 template <class State, class... Arguments>
 Opener InState(Arguments... arguments) {
   return [=](std::string_view) { Interface().ChangeState(std::make_shared<State>(arguments...)); };
 }
 
-// One that belongs to a shop's display of such goods.
+// Opens a screen that belongs to a shop's display of these goods.
 template <class State>
 Opener AtADisplay(StorageType wanted) {
   return [wanted](std::string_view) {
@@ -61,5 +61,5 @@ Opener AtADisplay(StorageType wanted) {
   };
 }
 
-// One that comes up when a thing of the town is touched; any of the kind, when no number is given.
+// Opens a screen by touching a thing of the town. Without a number, any thing of this kind will do.
 Opener ByTouching(IdentifierType kind, std::int64_t number = 0);

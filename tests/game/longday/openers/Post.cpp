@@ -15,7 +15,7 @@
 
 namespace {
 
-// With so many kinds of goods.
+// Returns a letter with these goods in it.
 std::shared_ptr<MailSlotData> Letter(std::vector<std::int32_t> goods) {
   auto mail = std::make_shared<Kivra::Mail>();
   mail->SetMessage("The ferry leaves at sunrise, too.");

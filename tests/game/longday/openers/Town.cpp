@@ -5,7 +5,7 @@
 
 namespace {
 
-// Without the way there.
+// Opens the statue's screen without walking there.
 void PrayAtTheStatue(std::string_view) {
   DataManager& data = DataManager::Instance();
   auto* building = data.Buildings.Find(InstanceID{IdentifierType::WorShipStatue, 1});

@@ -20,7 +20,7 @@ TEST_F(GuildNews, ARefusedSearchCanBeRepeatedAndRightsEndWithTheMembership) {
   EXPECT_TRUE(guild.SearchIng);
   WaitUntil([&] { return !guild.SearchIng; });
 
-  // Nor does the panel open later by itself, when it could not be opened.
+  // If the guild's panel could not be opened, it does not open by itself later.
   guild.IsOpenGuildPanel = true;
   servers->Notify(*RecordOf<Kivra::AssociationDetailNoti>(R"({"Result": "AssociationDetailError"})"));
   WaitUntil([&] { return !guild.IsOpenGuildPanel; });

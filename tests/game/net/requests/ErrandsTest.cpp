@@ -42,8 +42,8 @@ namespace {
 using namespace NetworkHelper;
 using Kivra::Blueprint::Direction;
 
-// What has no screen yet, or no test that plays it: each request is granted, and afterwards the client knows what the
-// servers know.
+// Requests that no screen sends yet, or that no other test plays. The servers grant each, and afterwards the client's
+// data is the same as the servers'.
 class Errands : public PlayedTown {
  protected:
   void Begin() {
@@ -52,7 +52,7 @@ class Errands : public PlayedTown {
         "AvatarMoney": {"Coin": 90000, "Crystal": 5000, "FreeCrystal": 5000},
         "EquipFragmentInfo": {"ItemList": {"0": {"Count": 30}}},
         "TicketList": {"+": [{"TicketRef": 105, "Count": 9}, {"TicketRef": 108, "Count": 1}]}}})");
-    // Nobody knows what the orders will ask for.
+    // The orders ask for random goods, so the player has plenty of all.
     const sandbox::Json goods = sandbox::ReadJson("assets/data/Stuff.json");
     for (std::string store : {"Silo", "Barn"}) {
       sandbox::Json& items = patch["Player"][store][store + "ItemList"] = sandbox::Json::array();
@@ -66,7 +66,7 @@ class Errands : public PlayedTown {
   }
 
   void ExpectDone() {
-    Pass(8);  // what was won has landed
+    Pass(8);  // until the rewards have flown to the HUD
     ExpectSameAfterSignIn();
   }
 
@@ -103,7 +103,7 @@ TEST_F(Errands, AtTheBoardTheFerryAndTheStall) {
   SendRoadShopNoticeModify("Fresh eggs!", {});
 
   auto& time = QuestManager::Instance().TimeOrderData;
-  WaitUntil([&] { return time != nullptr; });  // it is asked for by itself
+  WaitUntil([&] { return time != nullptr; });  // the client asks for the order by itself
   SendTimeOrderSwitchReward(time->TimeOrder->TimeOrderRef());
   Pass(1);
   SendTimeOrderAccept(time->TimeOrder->TimeOrderRef());

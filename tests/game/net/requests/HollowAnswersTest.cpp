@@ -84,31 +84,32 @@ namespace {
 using engine::thrift::Kind;
 using engine::thrift::RecordType;
 
-// What answers bring and no request applies, on purpose: a field of all answers, one of a single answer, or all of it.
+// Parts of answers that no job has to apply: a field of all answers, a field of one answer, or a whole answer.
 const std::set<std::string> kLeftOut = {
-    // There is no bingo here, no race of the guilds, and no store for tokens.
+    // The game has no bingo, no race between guilds and no store for tokens.
     "BingoChangeList", "GuildRaceOrderChangeList", "NftItemChangeList",
-    // A worker who stops keeps the bag until it is fetched.
+    // A worker who stops keeps the bag until the player collects it.
     "MasterStopWorkAck",
-    // Gifts are left in others' towns, and missions are read anew on the way home. Nobody invites from here.
+    // Gifts are left in other players' towns, and the missions are read again on the way home. No screen sends
+    // invitations.
     "FriendGiftAddAck.DailyMissionChangeList", "SnsInvitationAddAck",
-    // A fish that gets away changes no contest, and no goal is about timed orders.
+    // A fish that gets away does not change the contest, and no goal counts timed orders.
     "PondFishingPlayEndAck.PondFishingContestChangeList", "TimeOrderCloseAck.GoalAchieveEventChangeList",
     "TimeOrderCloseAck.GoalItemEventChangeList",
-    // How many packs have been bought is asked for by itself.
+    // The client asks in a separate request how many packs have been bought.
     "BillingCollectAck.DailyItemEventChangeList", "BillingCollectAck.MonthItemEventChangeList",
-    // The request reads it at once.
+    // The request reads these parts as soon as the answer comes.
     "ActivityBagAck", "DailyItemEventQueryAck", "MonthItemEventQueryAck", "RefreshLandAck",
     "SnsInvitationRewardCollectAck.SnsInvitationChangeList", "UseLuckyPowderAck.CurrProbability",
     "UseLuckyPowderAck.NextProbabilityBuff",
-    // Whoever asks reads it.
+    // The caller of the request reads these parts.
     "AvatarEnergyFeedAck.EnergyInfo", "BlockAvatarListAck", "FameRankingRankerAck", "FriendRecommendationListAck",
     "FriendSearchAck", "FriendSearchNicknameAck", "IndividualRankingBagAck", "IndividualRankingGetDeliverableAck",
     "LemurGameResultInfoAck", "MasteHireInfoAck", "RankingRankerAck", "RankingResultRecordAck",
     "ShellfishCollectAck.LevelChangeList", "ShellfishCollectAck.ShellfishChangeList",
     "TreeFruitCollectAck.TreeChangeList", "WorshipStatueRewardQueryAck"};
 
-// A success whose records are there down to that depth and absent below it. A list has one, and all numbers are 0.
+// Returns a successful answer with nested records down to `depth`. Each list has one item, and all numbers are 0.
 nlohmann::ordered_json Hollow(const RecordType& type, int depth) {
   auto fields = nlohmann::ordered_json::object();
   if (depth == 0) return fields;
@@ -157,7 +158,7 @@ class HollowAnswers : public PlayedTown {
     WaitUntil([isDone] { return *isDone; });
   }
 
-  // What its jobs ask in turn is dropped.
+  // Sends a request and answers it with records down to `depth`. Requests that the answer's jobs send are dropped.
   void AnswerAt(int depth, const std::function<void()>& send) {
     DropUnanswered();
     send();
@@ -172,9 +173,9 @@ class HollowAnswers : public PlayedTown {
     NoteLost(answer);
   }
 
-  // The jobs that apply a record hold it, or the whole answer.
+  // Notes the parts of the answer that no job applies: jobs hold the records that they apply, or the whole answer.
   void NoteLost(const std::shared_ptr<engine::thrift::Record>& answer) {
-    constexpr int kHolders = 2;  // this test and the context
+    constexpr int kHolders = 2;  // this test and the request's context
     if (answer.use_count() > kHolders) return;
     engine::thrift::ForEachGiven(*answer, [&](const engine::thrift::Field& field, const std::byte* value) {
       using namespace engine::thrift;
@@ -188,7 +189,7 @@ class HollowAnswers : public PlayedTown {
   std::deque<std::pair<const RecordType*, NetMessageContext::Pointer>> unanswered_;
 };
 
-// Many of these have no screen yet that would send them.
+// Many of these requests have no screen yet.
 TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
   using namespace NetworkHelper;
   Enter();
@@ -293,7 +294,7 @@ TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
       SendMasterRecoveryReq, SendBoardOrderOpen, SendWillowOrderClose, SendServerTime, SendTownSelectReq, SendTownAdd,
       IndividualRankingMatch::NetworkHelper::SendIndividualRanking,
       IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable);
-  // These are about something that has to be there.
+  // These requests take an object that has to exist.
   auto order = std::make_shared<BoardOrderItemData>(Kivra::BoardOrderItem());
   auto thing = [] { return std::make_shared<LockableBase>(); };
   Try([=] { SendBoardOrderRefuse(*order); }, [=] { SendBoardOrderSupply(order); },
@@ -307,7 +308,7 @@ TEST_F(HollowAnswers, AreOfTheKindThatTheRequestExpectsAndBringNothingDown) {
       << "A request applies all that its answer brings, or it says why not";
   DropUnanswered();
   EXPECT_TRUE(std::ranges::all_of(contexts, [](auto& context) { return context.expired(); }));
-  // The others are about designs that have no row 0.
+  // Complaints about designs that have no row 0 are expected.
   for (const auto& complaint : TakeComplaints()) EXPECT_THAT(complaint, Not(testing::HasSubstr("another request")));
 }
 

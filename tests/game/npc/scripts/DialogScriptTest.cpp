@@ -20,7 +20,7 @@ std::shared_ptr<DialogContext> RunOf(const DialogResource& script) {
   return run;
 }
 
-// The lines of a dialogue, and how it ends.
+// Runs a dialogue. Returns its lines, followed by the node or the message with which it ends.
 std::string Heard(const std::string& body) {
   auto script = Script("<Dialog ID=\"talk\">" + body + "</Dialog>");
   auto run = RunOf(*script);

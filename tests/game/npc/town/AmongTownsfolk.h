@@ -18,7 +18,7 @@
 #include "game/world/CachedSceneObjects.h"
 #include "tests/support/game/PlayedTown.h"
 
-// The player has come off the ferry, and the townsfolk are at their places.
+// The player has left the ferry, and the townsfolk are at their places.
 class AmongTownsfolk : public PlayedTown {
  protected:
   using State = E_CHARACTER_STATE;
@@ -26,7 +26,8 @@ class AmongTownsfolk : public PlayedTown {
   static constexpr std::int32_t kBram = 1000, kFenwick = 2001, kJuniper = 2004, kLinnet = 2010, kMoss = 2011,
                                 kBryony = 5001, kTobin = 1054, kOdette = 1371;
 
-  // What scripts and agents complain of otherwise stays in the developer's console.
+  // Sends the complaints of scripts and agents to the log, where they fail the test. By default they only go to the
+  // developer's console.
   AmongTownsfolk() { GameConfig::Logging::RedirectQuestToDebug = GameConfig::Logging::RedirectAgentToDebug = true; }
   ~AmongTownsfolk() override {
     GameConfig::Logging::RedirectQuestToDebug = GameConfig::Logging::RedirectAgentToDebug = false;
@@ -53,7 +54,7 @@ class AmongTownsfolk : public PlayedTown {
               kPatience, line);
   }
 
-  // Empty without a bubble.
+  // Returns the text of the speech bubble, or an empty string if there is none.
   static std::string Bubble() {
     engine::SceneObject* bubble = Find("Bubble Widget");
     return bubble ? bubble->GetComponent<BubbleWidget>()->text : "";
@@ -67,7 +68,7 @@ class AmongTownsfolk : public PlayedTown {
               line);
   }
 
-  // One more script for a talker.
+  // Adds a script to what this person can say.
   static void Teach(Talk& talker, const std::string& entries) {
     static int scripts = 0;
     std::string name = "Test" + std::to_string(++scripts);

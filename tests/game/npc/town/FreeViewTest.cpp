@@ -21,7 +21,7 @@ namespace {
 using engine::Matrix;
 using engine::Vector3;
 
-// Wherever people are looked at from near, nothing stands before the lens.
+// When the camera shows people from near, nothing may stand in front of them.
 class FreeView : public AmongTownsfolk {
  protected:
   static constexpr engine::Rect kAboveTheWords{0, 0.28f, 1, 0.72f}, kBesideTheWindow{0, 0, 0.5f, 1},
@@ -79,7 +79,7 @@ TEST_F(FreeView, WhoeverOfTheTownTalks) {
 }
 
 TEST_F(FreeView, AtACallAndAGestureBehindAHouseAndWithANewLookAtItsDoor) {
-  engine::Screen::SetSize(1080, 810);  // a tablet
+  engine::Screen::SetSize(1080, 810);  // the size of a tablet
   GameManager::MeasureScreen();
   for (const auto& [id, building] : BuildingManager::Instance().Ctrls) {
     building->EnsureModelLoaded();

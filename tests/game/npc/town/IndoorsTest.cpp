@@ -60,7 +60,7 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   Picture("keeper");
   Tap(Villager(kTobin));
   Touch("ObjRefresh");
-  Touch("Header/Ranking");  // on the way to the counter
+  Touch("Header/Ranking");  // opens a screen while the player walks to the counter
   Pass(4);
   EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::GUIView);
   PressBack();
@@ -70,7 +70,7 @@ TEST_F(Indoors, TheKeeperIsInTheShopOnlyAndFetchesNewGoodsForCrystals) {
   Tap(Villager(kTobin));
   Touch("ObjRefresh");
   WaitForLine("New goods come in");
-  EXPECT_EQ(TextOf("0_Refresh"), "8");  // four whole hours
+  EXPECT_EQ(TextOf("0_Refresh"), "8");  // the price for the four full hours that are left
   Picture("refresh");
   Touch("0_Refresh");
   Pass(0.5);

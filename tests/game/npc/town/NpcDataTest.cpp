@@ -16,7 +16,7 @@ namespace {
 using engine::SceneObject;
 using engine::Vector3;
 
-// The ground is 2 high, and the player stands outdoors.
+// The top of the ground is at a height of 2, and the player is outdoors.
 class NpcDataTest : public engine::EngineTest {
  protected:
   NpcDataTest() {
@@ -105,7 +105,7 @@ TEST_F(NpcDataTest, GoesToTargets) {
   npc_.SetMoveToMode(false, false, target, place, false);
   EXPECT_EQ(place, Vector3());
   target.objectRef = fountain;
-  target.distance = 2;  // it has no character yet that could come near
+  target.distance = 2;  // has no effect, because npc_ has no character yet that could come near
   npc_.SetMoveToMode(false, false, target, place, false);
   EXPECT_EQ(place, Vector3(10, 5, 20));
   target.offsetX = 1;

@@ -31,7 +31,7 @@ TEST_F(Roles, AVillagerLooksAtThePlayerMakesRoomAndReturns) {
   NPC& bram = *Villager(kBram);
   Vector2 spot{9, -26.5f};
   EXPECT_EQ(bram.currentPosition, spot);
-  EXPECT_NEAR(engine::DeltaAngle(bram.currentAngle, -142), 0, 2);  // towards the ferry
+  EXPECT_NEAR(engine::DeltaAngle(bram.currentAngle, -142), 0, 2);  // he looks towards the ferry
 
   const std::pair<float, State> glances[] = {
       {4.5f, State::IDLE}, {3.5f, State::IDLE_LOOK_AT}, {4.5f, State::IDLE_LOOK_AT}, {5.5f, State::IDLE}};
@@ -215,7 +215,7 @@ TEST_F(Roles, ScriptsCanAskAboutTheTown) {
                 "$NpcMgr.Exists(1000) $NpcMgr.Exists(2010) $NpcRef.New(4).BuildingID"),
             "True False 301");
 
-  Me().HomeTownID++;  // whoever lives here is somebody else
+  Me().HomeTownID++;  // the town now belongs to another player
   const char* relations[] = {"OtherTown", "FriendTown", "OtherTown", "FriendTown"};
   for (int bits = 0; bits < 4; bits++) {
     Town().AvatarRelation = Kivra::AvatarRelation(bits);
@@ -224,6 +224,6 @@ TEST_F(Roles, ScriptsCanAskAboutTheTown) {
   Me().HomeTownID--;
 
   DialogStorage::Instance().Reset();
-  DialogStorage::Instance().LoadAll();  // also those of the rooms are without a fault
+  DialogStorage::Instance().LoadAll();  // this also loads the scripts of the rooms, none of which may have a fault
   EXPECT_TRUE(DialogStorage::Instance().Contains("Mirabel"));
 }

@@ -44,7 +44,8 @@ TEST_F(Talking, ATappedVillagerTalksAsksAndRemembers) {
   Touch("Dialog Widget/Frame");
 
   WaitForLine("like to know");
-  EXPECT_EQ(TextOf("0_Yes"), "Why lanterns?");  // the tower is for later levels
+  // The only question so far, as the one about the tower needs a higher level.
+  EXPECT_EQ(TextOf("0_Yes"), "Why lanterns?");
   Picture("choice");
   Touch("0_Yes");
   WaitForLine("finds its way home");
@@ -60,7 +61,7 @@ TEST_F(Talking, ATappedVillagerTalksAsksAndRemembers) {
   WaitUntil([] { return Bubble() == "Mind how you go!"; });
   WaitUntilFree();
 
-  // The back key ends a talk at any point.
+  // The back key ends a conversation at any point.
   Tap(&fenwick);
   WaitForLine("That makes 3 chats");
   PressBack();
@@ -135,7 +136,7 @@ TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
   Arrive();
   StandAt({12, -31});
   Picture("shore");
-  Tap(GridPos(19, -47));  // the island
+  Tap(GridPos(19, -47));  // the island, to which no path leads
   WaitUntil([] { return Bubble() == "I can't get there."; });
   Pass(0.3);
   Picture("no-path");
@@ -145,7 +146,7 @@ TEST_F(Talking, APlaceThatCannotBeReachedIsRefusedAloud) {
 TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
   Arrive(R"({"Player": {"Nickname": ""}})");
   WaitFor("InputName");
-  // One who leaves without answering is asked again, also without the ferry.
+  // A player who leaves without answering is asked again at the next sign-in, even though no ferry arrives then.
   WalkTo({0, -25});
   SignInAgain();
   WaitFor("InputName");
@@ -157,7 +158,7 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
     Touch("2_End");
     Pass(1.1);
   };
-  // Before all is said.
+  // The player answers while the ferryman's text is still being shown. Its end must not bring the button back.
   servers->Misbehave("AvatarNicknameChangeReq", {.Instead = std::make_shared<Kivra::ErrorAck>(), .Delay = 8});
   offer("Finch");
   Touch("Question Widget/Yes");
@@ -167,7 +168,8 @@ TEST_F(Talking, TheFerrymanAsksANamelessPlayerForAName) {
   Pass(1);
   Touch("System Message Widget/Yes");
   EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("UnknownResult")));
-  Find("InputName/Name")->GetComponent<engine::InputField>()->characterLimit = 20;  // room for a word with markup in it
+  // Leaves room for markup within a word.
+  Find("InputName/Name")->GetComponent<engine::InputField>()->characterLimit = 20;
   for (const char* bad : {"W", "a  b", "[FF0000]W", "id[FF0000]iot"}) {
     offer(bad);
     EXPECT_FALSE(Find("Question Widget")) << bad;

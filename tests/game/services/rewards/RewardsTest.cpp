@@ -32,7 +32,7 @@ class RewardsTest : public RequestTest {
     changeset.Clear();
   }
   ~RewardsTest() override { changeset.Clear(); }
-  // No icons are packed here.
+  // Discards the errors about missing icons, which are not packed for this test.
   void TearDown() override { TakeComplaints(); }
 
   void Pass(double seconds) {
@@ -87,7 +87,7 @@ TEST_F(RewardsTest, NoCounterWaitsForAnEffectThatCannotArrive) {
         Pass(0.5);
         MainHUDWidget::Find()->object->DestroyNow();
       },
-      [] {},  // now there is no HUD
+      [] {},  // the mishap before this one has destroyed the HUD
   };
   int total = 0;
   for (const auto& mishap : mishaps) {
@@ -96,7 +96,7 @@ TEST_F(RewardsTest, NoCounterWaitsForAnEffectThatCannotArrive) {
     Pass(0.3);
     EXPECT_EQ(me->Money->FxCoin.Value(), total);
   }
-  Acquire(AssetArgs().Set(Wheat(3, 999)));  // of no design
+  Acquire(AssetArgs().Set(Wheat(3, 999)));  // no design has this number
   Pass(0.1);
   EXPECT_EQ(me->Seed->FxTotalCount, 3);
 }
@@ -116,7 +116,7 @@ TEST_F(RewardsTest, WhatWasShownAtTheHarvestDoesNotCountAgain) {
   EXPECT_TRUE(Flying().empty());
 }
 
-// Another request is refused, say, or the player leaves the town.
+// A flush happens, for example, when another request is refused or the player leaves the town.
 TEST_F(RewardsTest, WhatAFlushHasTakenBackCountsWhenTheAnswerComes) {
   const auto& wheat = *Designs().Stuff->Item(5);
   auto exp = RecordsOf<Kivra::AvatarLevelChangeBase>(R"([{"AvatarLevelChangeExp": {"NewExp": 6, "DeltaExp": 6}}])");

@@ -67,7 +67,7 @@ TEST_F(GUIUtilTest, KeepsClearOfNotches) {
   for (Side side : {Side::TopLeft, Side::Bottom, Side::Center}) {
     EXPECT_EQ(GUIUtil::GetPixelOffsetOfSafeArea(panel->object, side), Vector2());
   }
-  // A notch on the left, a bar below; the interface is twice as high as the screen.
+  // The screen has a notch on the left and a bar at the bottom. The interface is twice as high as the screen.
   engine::Rect safe{10, 20, 1270, 700};
   struct {
     Side side;

@@ -20,7 +20,7 @@ class MessagesTest : public WidgetTest {
         "Prefabs/Widgets/" + name,
         Template::Read("<object name=\"" + name + "\"><WidgetPosition/>" + xml + "</object>"));
   }
-  // Since the last time.
+  // Removes the alerts that have been shown since the last call, and returns their number.
   int TakeAlerts() {
     auto alerts = root->object->GetComponentsInChildren<FloatingMessage>(true);
     for (auto* alert : alerts) alert->object->DestroyNow();
@@ -40,7 +40,8 @@ TEST_F(MessagesTest, AnAlertIsNotRepeatedWithinASecond) {
   widgets.Alert(AlertMessageType::Info, "Okay");
   for (int i = 0; i < 2; i++) widgets.AlertWithString(AlertMessageType::Prohibition, "Okay");
   EXPECT_EQ(TakeAlerts(), 3);
-  widgets.lastWarningTime = widgets.lastWarningTime + engine::TimeSpan::FromHours(1);  // before the clock was set back
+  // The clock has been set back since the last alert, which therefore does not count.
+  widgets.lastWarningTime = widgets.lastWarningTime + engine::TimeSpan::FromHours(1);
   widgets.Alert(AlertMessageType::Info, "Okay");
   EXPECT_EQ(TakeAlerts(), 1);
 }

@@ -50,7 +50,7 @@ class WidgetManagerTest : public engine::InterfaceTest {
     SceneObject* front = SceneObject::New("Panel (Front)", root->object);
     for (auto* name : {"Anchor (Center)", "Anchor (TopRight)"}) SceneObject::New(name, front);
     widgets.Start();
-    TakeComplaints();  // the alert is a plain object here
+    TakeComplaints();  // the network alert is a plain object in this test
   }
   ~WidgetManagerTest() override {
     widgets.UnloadGame();
@@ -129,7 +129,7 @@ TEST_F(WidgetManagerTest, OpensAndClosesPopups) {
   widgets.Hide("Letter");
   EXPECT_FALSE(opened->IsExpanded());
   engine::Scenes::Run(0.1);
-  widgets.Show<Letter>("Letter", [](Letter* it) { it->text = "Again"; });  // while it still fades
+  widgets.Show<Letter>("Letter", [](Letter* it) { it->text = "Again"; });  // while the letter still fades out
   engine::Scenes::Run(0.5);
   EXPECT_TRUE(opened->IsExpanded());
   EXPECT_EQ(opened->shown, "Again");
@@ -137,14 +137,14 @@ TEST_F(WidgetManagerTest, OpensAndClosesPopups) {
   widgets.Hide("Letter");
   engine::Scenes::Run(0.5);
   EXPECT_FALSE(opened->viewTransform->IsActiveSelf());
-  EXPECT_TRUE(widgets.IsActive("Letter"));  // kept for the next time
+  EXPECT_TRUE(widgets.IsActive("Letter"));  // the hidden letter is kept for the next time
 }
 
 TEST_F(WidgetManagerTest, ForgetsPopupsThatEndWhenTheyClose) {
   engine::Ref<Letter> first = widgets.Show<Letter>("Note");
   engine::Scenes::Run(0.5);
   ASSERT_TRUE(first);
-  first->Show();  // a shrink that makes room for a new expand is not its end
+  first->Show();  // a pop-up that shrinks only to expand again does not end
   engine::Scenes::Run(0.5);
   ASSERT_TRUE(first);
   EXPECT_TRUE(first->IsExpanded());

@@ -46,7 +46,7 @@ TEST_F(MenuTest, LaysOutItsCards) {
       menu = widgets.Show<FirstOrdSelecWidget>("FirstOrdSelec Widget");
       menu->SetShowWindowID(static_cast<int>(c.window));
     });
-    menu->UpdateItemsView();  // on a screen of the usual width
+    menu->UpdateItemsView();  // because LookAt() has changed the screen's width
     EXPECT_EQ(menu->ItemUiGrid->Items().size(), c.cards);
     EXPECT_EQ(menu->ItemUiGrid->ViewCells()[0]->CellDataIndex, 0);
     EXPECT_EQ(menu->object->Find("Child/Frame")->GetComponent<engine::Widget>()->Width(), c.width);
@@ -54,7 +54,7 @@ TEST_F(MenuTest, LaysOutItsCards) {
   }
 }
 
-// Answers when it is told to.
+// A downloader whose answers the test gives.
 class Downloads final : public ImageDownloader {
  public:
   void Download(std::string_view url, Answer::Pointer action, bool, bool) override { wanted.emplace_back(url, action); }
@@ -86,7 +86,7 @@ TEST_F(MenuTest, LeafsThroughPictures) {
   EXPECT_FALSE(widget->rightButton->enableButton);
   auto first = std::make_shared<engine::Texture>(9, 5), second = std::make_shared<engine::Texture>(9, 5);
   downloads->wanted[1].second->Do(second);
-  downloads->wanted[0].second->Do(first);  // comes too late
+  downloads->wanted[0].second->Do(first);  // this answer comes too late
   EXPECT_EQ(downloads->wanted[0].first, "early");
   EXPECT_EQ(picture->GetComponent<engine::TextureWidget>()->texture, second);
   EXPECT_FALSE(wait->IsPlaying());

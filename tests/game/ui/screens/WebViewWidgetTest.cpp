@@ -25,7 +25,7 @@ TEST_F(WebViewWidgetTest, FramesAPageUntilItIsClosed) {
   ASSERT_TRUE(adapter->webViewObject);
   EXPECT_EQ(adapter->webViewObject->address, "https://lake/news");
   EXPECT_EQ(adapter->webViewObject->margins, (engine::WebView::Margins{50, 50, 150, 50}));
-  // The frame's inner edges lie on the page's.
+  // The frame's inner edges lie on the edges of the page.
   auto* sprite = frame->object->Find("webview")->GetComponent<engine::Sprite>();
   EXPECT_EQ(sprite->object->LocalPosition().x, -50);
   EXPECT_EQ(sprite->Width() - sprite->Entry()->left - sprite->Entry()->right, 1080);

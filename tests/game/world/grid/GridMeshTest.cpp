@@ -19,7 +19,7 @@ class GridMeshes : public CellsTest {
   static const engine::MeshData& ShapeOf(const GridMesh* grid) {
     return grid->GetComponent<engine::MeshFilter>()->mesh->Data();
   }
-  // How many triangles show their front to somebody at that point.
+  // Returns the number of triangles whose front can be seen from `eye`.
   static int Facing(const engine::MeshData& shape, const engine::Vector3& eye) {
     int count = 0;
     auto& corners = shape.triangles.at(0);

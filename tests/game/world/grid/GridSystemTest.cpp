@@ -30,7 +30,7 @@ TEST_F(Cells, LieAroundTheOriginWithTheAttributesOfTheirLayers) {
   EXPECT_EQ(grids.GetGrid(true, 0, -1)->gridAttr,
             GridAttributes::MatGrass | GridAttributes::Movable | GridAttributes::Walkable | GridAttributes::Estate);
 
-  // Beyond a row's end is not the next row, and what is done there is forgotten.
+  // A cell beyond the end of a row does not belong to the next row, and changes to it have no effect.
   EXPECT_EQ(grids.GetGrid(true, 2, -1), nullptr);
   grids.SetOccupied(true, {2, 2, -1, -1}, GridOccupants::Tree);
   EXPECT_FALSE(grids.GetGridByGridPos(true, 2, -1, true)->HasOccupant());
@@ -77,7 +77,7 @@ TEST_F(Cells, WhatIsCalledFreeCanBeBuiltOnWhateverItsSizeAndDirection) {
     for (int height : kSides) {
       for (Direction direction : {Direction::South, Direction::West, Direction::North, Direction::East}) {
         SCOPED_TRACE(fmt::format("{} x {}, direction {}", width, height, static_cast<int>(direction)));
-        // As in the tables: an even side has its pivot between two cells.
+        // As in the design tables, the pivot of an even side lies between two cells.
         PlacementData thing(true, {1, -1}, direction, 0);
         thing.SetSizeOffset(width, height, width % 2 == 0 ? 0.5f : 0, height % 2 == 0 ? 0.5f : 0);
         engine::Vector2 pivot(thing.PivotOffset->X(), thing.PivotOffset->Y());
@@ -144,13 +144,13 @@ TEST_F(Cells, FurnitureStacksHangsAndKeepsOffPartitions) {
   LoadRoom(5, 5);
   auto piece = [](int number) { return InstanceID{IdentifierType::Furniture, number}; };
   grids.SetIndoorPlaceGridAttr(piece(1), {0, 1, 0, 0}, 1, 0, 2);       // a table
-  grids.SetIndoorPlaceGridAttr(piece(2), {0, 1, -1, 0}, 0.1f, 0, 0);   // a carpet, laid under it later
+  grids.SetIndoorPlaceGridAttr(piece(2), {0, 1, -1, 0}, 0.1f, 0, 0);   // a carpet, laid under the table later
   grids.SetIndoorPlaceGridAttr(piece(3), {-2, -2, 0, 0}, 0.5f, 1, 3);  // a picture
   grids.GetPlaceGridByGridPos(1, 2).SetOccupant(GridOccupants::PartitionV);
   struct {
     const char* what;
     GridRect rect;
-    float height, standsAt;  // below 0 when it does not fit
+    float height, standsAt;  // standsAt is below 0 if the thing does not fit
   } cases[] = {{"a teapot on the table", {0, 0, 0, 0}, 0.5f, 1},
                {"too tall for the table", {0, 0, 0, 0}, 2.5f, -1},
                {"too wide for the table", {0, 1, 0, 0}, 0.5f, -1},

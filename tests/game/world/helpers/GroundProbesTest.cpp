@@ -12,7 +12,7 @@ using namespace MathFunctions;
 constexpr int kGround = 1, kTable = 2;
 constexpr std::uint32_t kBoth = 1 << kGround | 1 << kTable;
 
-// Ground up to 0, and on it at cell (3, 4) a table up to 1 with a plate on it up to 1.5.
+// The ground's surface is at height 0. At cell (3, 4) stands a table up to height 1, with a plate up to 1.5.
 struct GroundProbes : EngineTest {
   GroundProbes() {
     Put("ground", kGround, {0, -5, 0}, {100, 10, 100});

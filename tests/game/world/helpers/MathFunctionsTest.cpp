@@ -90,7 +90,7 @@ TEST(Angles, FaceTheTarget) {
     EXPECT_NEAR(GetAngle({c.way.x, 0, c.way.y}), c.angle, 1e-4);
     EXPECT_NEAR(GetTargetAngle2D({5, 5}, Vector2{5, 5} + c.way, {0, 1}), c.angle, 1e-4);
   }
-  // Without a way to go each has a habit of its own.
+  // If both points are the same, each function returns a fixed value of its own.
   EXPECT_EQ(GetTargetAngle(Vector2{1, 1}, {1, 1}), 0);
   EXPECT_EQ(GetWorldAngleByLogicPos({1, 1}, {}), 180);
   EXPECT_EQ(GetAngle({}), 180);
@@ -197,7 +197,7 @@ TEST(Easing, StartsAndEndsWhereItShould) {
   }
 }
 
-// A quarter and three quarters of the way from 0 to 1.
+// The eased values at a quarter and at three quarters of the way from 0 to 1.
 TEST(Easing, HasItsShapes) {
   struct {
     EaseType type;

@@ -53,7 +53,7 @@ using engine::Vector2;
 using engine::Vector3;
 using PointType = OutdoorSpawnPoint::PointType;
 
-// A town with its groups, over level ground.
+// A scene with the town's groups and level ground.
 class Town : public engine::EngineTest {
  protected:
   Town() {
@@ -102,7 +102,7 @@ class Town : public engine::EngineTest {
     size->SetHeight(height);
     return size;
   }
-  // A thing with a child that hops when it is touched.
+  // Adds a child whose animation "Hop" plays when the object is touched.
   static void AddHop(SceneObject* object) {
     auto* animation = New("DRT", object)->AddComponent<engine::Animation>();
     animation->AddClip(std::make_shared<engine::AnimationClip>("Hop", 1.0f), "SelectTarget_Focus");
@@ -114,7 +114,7 @@ class Town : public engine::EngineTest {
     farm->Data->FarmRef = std::make_shared<Kivra::Blueprint::Farm>();
     farm->Data->FarmRef->SetArea(Size(3, 2));
     farm->Object = Identified("Farm", nullptr, {IdentifierType::Farm, number})->AddComponent<FarmObject>();
-    farm->Object->SetEnabled(false);  // it has no model to load
+    farm->Object->SetEnabled(false);  // the plot has no model to load
     FarmManager::Instance().Ctrls.Add(number, farm);
     return farm;
   }
@@ -135,7 +135,8 @@ TEST_F(Town, StopsBeforeTheSurfaceOfThings) {
   SceneObject* actor = New("Actor", nullptr, {0, 1, 0});
   EXPECT_LT(Distance(SceneHelper::GetApproachPos(actor, shop, 1), {8, 2, 0}), 1e-3f);
   EXPECT_LT(Distance(SceneHelper::GetApproachPos({10, 1, 0}, shop, 2), {10, 2, 0}), 1e-3f) << "it stands within";
-  // A layer that nobody runs into: as far as the corners reach.
+  // Characters do not collide with this layer, so the place is as far from the thing's middle as the corners of its
+  // bounds.
   wall->SetLayer(LayerDef::overlay);
   EXPECT_NEAR(SceneHelper::GetApproachPos({0, 1, 0}, shop, 2).x, 10 - std::sqrt(3.0f), 1e-3f);
 
@@ -241,7 +242,7 @@ TEST_F(Town, FramesOneTutorialTargetAtATime) {
   SceneHelper::HideFactoryTutorialTarget();
   engine::Scenes::Run(0.1);
   EXPECT_EQ(Frames(), 0);
-  TakeComplaints();  // there is no interface here in which the arrow could show
+  TakeComplaints();  // the arrow cannot be shown, because this test has no interface
 }
 
 TEST_F(Town, TakesThePlayersPlaceAlongToTheNextScene) {

@@ -30,7 +30,7 @@ SceneObject* NewWalker(const char* tag, SceneObject* parent = nullptr) {
 
 TEST_F(MarkersTest, OnlyThePlayerLeavesByTheExitAndNotInTheFirstSecond) {
   auto* warp = SceneObject::New("Exit")->AddComponent<Warp>();
-  // This is no room, which the warp says when it tries to leave it.
+  // Returns whether the walker triggers the exit. The exit then logs an error, because there is no room to leave.
   auto leavesWith = [this](SceneObject* walker) {
     walker->SetPosition({});
     engine::Scenes::Run(0.1);

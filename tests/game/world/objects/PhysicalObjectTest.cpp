@@ -10,7 +10,7 @@ namespace {
 using engine::SceneObject;
 using engine::Vector3;
 
-// Land up to x = 10, then water.
+// There is land up to x = 10, and water behind it.
 class WalkingThing : public engine::EngineTest {
  protected:
   WalkingThing() {

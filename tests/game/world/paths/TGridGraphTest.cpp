@@ -77,7 +77,7 @@ TEST_F(TownPaths, ReachLandThatOpensLaterAndStopShortOfLandThatCloses) {
   EXPECT_EQ(Way({-2, 0, 0}, {2, 0, 0}).back(), Vector3(-0.5f, 0, 0));
 }
 
-// A town's graph is made row by row; a change reads its nodes one by one.
+// The town's graph is built row by row, but a change updates single nodes. Both must give the same nodes.
 TEST_F(TownPaths, ATownsNodesAreMadeAsEachWouldBeAlone) {
   LoadTown({"..~..", "~....", "...~.", "....."});
   Graph().initialPenalty = 3;

@@ -37,7 +37,7 @@ using engine::SceneObject;
 
 class PlayedProps : public PlayedTown {
  protected:
-  // Among the town's decorations.
+  // The numbers of three of the town's decorations.
   static constexpr std::int64_t kDice = 13, kBirdBath = 17, kSeesaw = 20;
 
   static FieldDecoObject& Toy(std::int64_t number) { return *FieldDecoManager::Instance().Ctrls.Find(number)->Object; }
@@ -209,7 +209,7 @@ TEST_F(PlayedProps, APeerSharesTheSeesawAndRollsTheDice) {
   engine::Ref<CharacterBase> peer = AvatarManager::Instance().OnlineFriends[0]->Character;
   auto* seesaw = Toy(kSeesaw).GetComponentInChildren<TraitPropFXActorCoPlay>();
 
-  for (int tap = 0; tap < 2; ++tap) Tap(Toy(kSeesaw).object);  // an impatient finger
+  for (int tap = 0; tap < 2; ++tap) Tap(Toy(kSeesaw).object);  // an impatient player taps twice
   WaitForState(E_CHARACTER_STATE::COPLAY_HOLD);
   servers->Notify(*MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
   WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
@@ -217,7 +217,7 @@ TEST_F(PlayedProps, APeerSharesTheSeesawAndRollsTheDice) {
   EXPECT_TRUE(seesaw->anim->IsPlaying("rock"));
   Picture("seesaw-for-two");
 
-  // Somebody else has come, to whom the peer tells who they are and what they do.
+  // Another visitor has arrived, so the peer's client sends again who the peer is and what they are doing.
   auto playing = std::make_shared<Kivra::SpawnAction>();
   playing->SetFieldDecoPlay(MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
   spawn.SetAction(playing);

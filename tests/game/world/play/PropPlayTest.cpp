@@ -40,7 +40,7 @@ class PropPlay : public CellsTest {
   }
   ~PropPlay() override { PropFXManager::Instance().UnloadTown(false); }
 
-  // A loaded prop whose clips take a second each; "loop" and "sway" are repeated.
+  // Makes a loaded prop whose clips last one second each. "loop" and "sway" are repeated.
   template <class T>
   T* MakeProp(const std::string& content) {
     SceneObject* prop =
@@ -62,7 +62,7 @@ class PropPlay : public CellsTest {
     return "";
   }
   int Stops() const { return anim->GetComponent<StopCounter>()->stops; }
-  // Somebody who holds a place, and does nothing else.
+  // Makes a character that only occupies a place.
   static CharacterBase* Somebody() {
     SceneObject* object = SceneObject::New("Somebody");
     object->SetActive(false);
@@ -171,7 +171,7 @@ TEST_F(PropPlay, ASharedPlayWaitsForCompanyAndLetsALeaverGoWhenThePropHasStopped
   EXPECT_EQ(seesaw->GetState(), CoPlayState::Play);
   EXPECT_FALSE(seesaw->CanJoin());
 
-  // The rider never got ready, so the gathering would wait for ever.
+  // The rider never got ready, so waiting for everybody would never end.
   int released = 0;
   seesaw->actionPoint->UnoccupySocket(rider);
   seesaw->Stop(rider, [&] { released++; });
@@ -202,7 +202,8 @@ TEST_F(PropPlay, ADiceShowsItsNumberByTheEventsOfItsClip) {
   EXPECT_TRUE(dice->Play(6));
   Pass(0.7);
   EXPECT_TRUE(dice->object->Find("Six")->IsActive());
-  dice->GetComponent<TraitPropAnimEvents>()->OnAnimEvent(40);  // a row of another prop with the same clip
+  // An event of another prop with the same clip has no effect.
+  dice->GetComponent<TraitPropAnimEvents>()->OnAnimEvent(40);
 }
 
 TEST_F(PropPlay, ARotorStopsOnItsAngleAlsoAfterAStall) {

@@ -37,7 +37,7 @@ class Doors : public StandingTown {
     return all;
   }
 
-  // What stands where, and which cells are in the way.
+  // Returns the places of all buildings, and a map of the free, built-up and blocked cells.
   static std::string Survey() {
     std::string seen;
     for (auto* holder : GameManager::Scene->BuildingGroup->GetComponentsInChildren<ModelHolder>())
@@ -83,7 +83,7 @@ TEST_F(Doors, ShopsShowTheirGoodsAndTheTownIsUnchangedAfterwards) {
   EXPECT_TRUE(Pictures(7).empty());
   EXPECT_EQ(Survey(), town);
 
-  // New goods come while the player looks on.
+  // New goods arrive while the player is in the shop.
   GoInto(kTailor);
   Skip(5 * 3600);
   WaitForAnswer("ShopItemUpdateReq");
@@ -181,7 +181,7 @@ TEST_F(Doors, TheAquariumsCoinStaysOutsideAndPowderThatIsStrewnMeanwhileGlitters
 }
 
 TEST_F(Doors, TenTownsAndTenRoomsLeaveNoMoreBehindThanTwo) {
-  // Without the bird bath, whose bird comes and goes as it likes.
+  // The bird bath is replaced, because its bird comes and goes at random.
   EnterAt({0, -2}, R"({"Town": {"DayNightState": "DayAlways", "FieldDecoList": {"FieldDecoNo=17":
       {"ArtifactRef": 41001}}}})");
   auto pooled = [] {
@@ -189,7 +189,7 @@ TEST_F(Doors, TenTownsAndTenRoomsLeaveNoMoreBehindThanTwo) {
     for (const auto* pool : Find("Prop Pool")->Parent()->Children()) models += pool->ChildCount();
     return models;
   };
-  // Hens and townsfolk make the counts waver a little, so each end of the row is looked at twice.
+  // Hens and townsfolk make the counts vary a little, so the first two and the last two are compared.
   auto expectNoGrowth = [&](const char* what, const std::function<void()>& twice) {
     std::map<std::string, std::vector<int>> counts;
     for (int done = 0; done < 10; done += 2) {

@@ -14,7 +14,8 @@ namespace {
 
 using sandbox::Json;
 
-// @when is a time that has passed, that comes at once, or that is far away; @page and @turn are any.
+// The changes that the servers report in this test. @when becomes a time that has passed, that comes soon or that is
+// far away; @page and @turn become any page and direction.
 constexpr struct {
   const char *notice, *changes;
 } kNews[] = {
@@ -73,11 +74,12 @@ class News : public StandingTown {
     for (const auto* child : part.Children()) {
       if (!child->IsActiveSelf()) continue;
       names += " " + child->Name();
-      if (child->Name() != "SKEL" && child->Name() != "NestPoint") NameParts(*child, names);  // a bird comes and goes
+      if (child->Name() != "SKEL" && child->Name() != "NestPoint") NameParts(*child, names);  // birds come and go
     }
   }
 
-  // What stands where, what is seen of it and when it will change, and which cells are in the way.
+  // Returns where each thing stands, its visible parts and the time of its next change, and a map of the cells that are
+  // in the way.
   static std::vector<std::string> Survey() {
     std::vector<std::string> seen;
     for (auto* holder : Holders()) {
@@ -110,7 +112,7 @@ class News : public StandingTown {
 TEST_F(News, WhateverItIsTheTownLooksAsIfJustEntered) {
   situation = "Village";
   EnterAt({0, -2}, R"({"Town": {"AnimalList": []}, "Operators": {"Visitors": 0, "Guests": []}})");
-  Skip(8 * 3600);  // all that grows has grown
+  Skip(8 * 3600);  // everything has finished growing
   for (int visit = 0; visit < 2; visit++) {
     for (int i = 0; i < 12; i++) TellAnything();
     GoInto(Home());

@@ -16,7 +16,8 @@
 
 #include <nlohmann/json.hpp>
 
-// The played town, for what stands in it. Doors and ferries are taken without the walk to them.
+// A fixture for tests of the things that stand in the town. Enters buildings and travels without the walk to the door
+// or the ferry.
 class StandingTown : public EditedTown {
  protected:
   static BuildingManager& Buildings() { return BuildingManager::Instance(); }
@@ -25,7 +26,7 @@ class StandingTown : public EditedTown {
     return GameManager::Scene->World->Parent()->GetComponentsInChildren<ModelHolder>();
   }
 
-  // Whatever waits for the camera gets its model.
+  // Loads all models, also those that wait until the camera sees them.
   void LoadEverything() {
     DelayLoaderManager::Instance().Flush();
     for (auto* holder : Holders()) holder->EnsureModelLoaded();
@@ -38,7 +39,7 @@ class StandingTown : public EditedTown {
     return holder && holder->IsLoaded() ? holder->Model()->Name() : "";
   }
 
-  // Whether an effect whose name begins so is to be seen.
+  // Whether an effect is shown whose name begins with `effect`.
   static bool IsPlaying(std::string_view effect) {
     return std::ranges::any_of(GameManager::Scene->FXGroup->Children(),
                                [&](const auto* child) { return child->Name().starts_with(effect); });
@@ -63,7 +64,7 @@ class StandingTown : public EditedTown {
     WaitUntil([] { return State() == UIState::Normal; });
   }
 
-  // As if the servers had sent these changes unasked.
+  // Sends the client a notification of these changes, as the servers do.
   template <class Notification>
   void Tell(const std::string& json) {
     Notification news;

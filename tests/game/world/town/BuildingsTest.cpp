@@ -45,7 +45,7 @@ class TownBuildings : public PlayedTown {
   }
 };
 
-// The padlocks of the fixed props are there to stay.
+// Counts the effects that end by themselves. The padlocks of the fixed props stay.
 int PassingEffects() {
   return static_cast<int>(std::ranges::count_if(GameManager::Scene->FXGroup->Children(), [](const auto* effect) {
     return !effect->Name().starts_with("ICON_3D_Lock");
@@ -141,7 +141,7 @@ TEST_F(TownBuildings, ANewAquariumRisesWaitsAndIsUnveiled) {
   EXPECT_LT(model->LocalScale().x, 0.7);
   EXPECT_EQ(data.BuildState, BuildingBuildState::NONE);
 
-  // Rebuilt in the middle of the show, it gets the same model out of the pool, and at its full size.
+  // If the building is replaced during the animation, it gets the same model from the pool, in its full size.
   aquarium->ChangeBuildingObject();
   ModelOf(*aquarium);
   EXPECT_EQ(aquarium->Object->Model(), model.Get());

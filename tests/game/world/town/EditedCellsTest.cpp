@@ -7,7 +7,7 @@ namespace {
 
 class EditedCells : public EditedTown {
  protected:
-  // How far the player strays from the row on the way along it.
+  // Returns how far the player strays from the row while walking along it.
   float DetourAlong(int row, int from, int to) {
     CharacterBase& player = *AvatarManager::Instance().GetPlayerCharacter();
     GoTo({from, row});

@@ -18,7 +18,7 @@ namespace {
 
 class Ferry : public PlayedTown {
  protected:
-  // The servers do not let the player into that town, and say so.
+  // Sends the player to a town that the servers do not let them enter, and waits for the message that says so.
   void RefuseAt(std::int64_t town) {
     servers->Misbehave("AvatarTownLoginVisitReq",
                        {.Result = static_cast<int>(Kivra::AvatarTownLoginVisitResult::BadTownPermit)});
@@ -77,7 +77,7 @@ TEST_F(Ferry, SetsOutOnceMoreWhenTheLastSessionIsStillThere) {
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_EQ(Town().ID, Sandbox::kNeighbour);
 
-  // There is no way back into a town whose server has been left.
+  // The player has already left the neighbour's town, so a lost connection leads back to the title.
   setOut(Me().HomeTownID);
   servers->Misbehave("DSAccountAuthReq", {.IsCut = true});
   WaitFor("System Message Widget");
@@ -90,7 +90,7 @@ TEST_F(Ferry, SetsOutOnceMoreWhenTheLastSessionIsStillThere) {
 TEST_F(Ferry, GoesOnWhileThePlayerLooksAtAnotherWindow) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
-  // In each frame, so that no moment of the way is left out.
+  // Changes the focus in every frame, so that each moment of the journey is tested.
   auto travelOn = [this](int arrivals) {
     WaitUntil([=, this] {
       for (bool hasFocus : {false, true}) engine::Window::TellFocus(hasFocus);

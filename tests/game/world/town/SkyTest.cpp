@@ -25,7 +25,7 @@ class TownSky : public PlayedRooms {
   }
 };
 
-// Days have 40 minutes and nights 20; each of the twelve weathers has 20, and the last one 40.
+// A day lasts 40 minutes and a night 20. Of the twelve weathers, the last one lasts 40 minutes and the others 20 each.
 TEST_F(TownSky, FollowsTheTownsAge) {
   Enter();
   using enum E_SKY_STATE;
@@ -56,7 +56,7 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Pass(8);
   auto* music = engine::Scenes::Find("Background Music")->GetComponent<engine::AudioSource>();
   EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
-  GameConfig::CurrentSetting::FXSound = false;  // the music changes all the same
+  GameConfig::CurrentSetting::FXSound = false;  // the music changes although sounds are off
   Picture("day");
   EXPECT_TRUE(engine::Light::Lamps().empty());
   EXPECT_FALSE(Rain().IsEmitting());
@@ -74,7 +74,7 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   EXPECT_FALSE(engine::Light::Lamps().empty());
   GameConfig::CurrentSetting::FXSound = true;
 
-  // A game plays on with its own music, whatever the time.
+  // A minigame keeps its own music, whatever the time of day.
   SoundManager::Instance().PlayBackground(0, "BGM-LadderGame", 1);
   Skip(260 * 60);
   Pass(21);
@@ -86,7 +86,7 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
   Skip(20 * 60);
   Pass(8);
-  Town().TownDayNightState = Kivra::TownDayNightState::NightAlways;  // while the rain is still ending
+  Town().TownDayNightState = Kivra::TownDayNightState::NightAlways;  // while the rain is still fading out
   SkyManager::Instance().SetDayNNight();
   Pass(21);
   Picture("night");
@@ -115,7 +115,7 @@ TEST_F(TownSky, WhoeverChoosesDayOrNightSeesTheSkyTurnFromWhereItIs) {
   Enter(R"({"Town": {"TownCreatedAt": "now-00:30:00"}})");
   Pass(8);
   Skip(11 * 60);
-  Pass(9);  // half of the night has fallen, and half of the rain
+  Pass(9);  // night and rain have come halfway
   const float& lamps = Environment().currentSetting.lampLuminance;
   for (auto choice : {Kivra::TownDayNightState::DayAlways, Kivra::TownDayNightState::NightAlways}) {
     float lampsBefore = lamps;
@@ -140,7 +140,7 @@ TEST_F(TownSky, BeginnersSeeNoNight) {
 
 TEST(SkyBlend, FogGrowsOutOfNothingAndThinsIntoIt) {
   EnvironmentSetting clear, foggy;
-  clear.fogDensity = 9;  // which does not count while it has no fog
+  clear.fogDensity = 9;  // the density does not count, because this setting has no fog
   foggy.fogEnable = true;
   foggy.fogDensity = 0.4f;
   foggy.fogColor = {0, 0, 1, 1};

@@ -136,7 +136,7 @@ TEST_F(CrystalButtonsTest, GuardsWhatAScreenListsLater) {
   EXPECT_EQ(changed, 1);
   EXPECT_EQ(bought[0], 0);
 
-  // Without the guard the button has its own clicks again.
+  // When TDoubleClickButton is switched off, the button handles its clicks itself again.
   buttons[0]->GetComponent<TDoubleClickButton>()->SetEnabled(false);
   Fingers::Click(buttons[0]);
   EXPECT_EQ(changed, 2);
@@ -157,7 +157,8 @@ TEST_F(CrystalButtonsTest, AYesHoldsForWhatWasAskedAndNoMore) {
   Fingers::Click(buttons[0]);
   EXPECT_EQ(bought[0], 1);
 
-  // Nothing is asked of those who have too few, and are told where there are more; nor when it costs none.
+  // The player is not asked if they have too few crystals, because the click then shows where to get more, or if the
+  // price is 0.
   for (int price : {11, 0}) {
     offer(price);
     Fingers::Click(buttons[0]);
@@ -210,7 +211,7 @@ TEST_F(ButtonsTest, AnOptionIsChosenFromADropDown) {
   EXPECT_EQ(choice->value, 1);
   EXPECT_EQ(menu->Find("Chosen/TextIconTemplate/Icon")->GetComponent<engine::Sprite>()->spriteName, "Sun");
   EXPECT_FALSE(menu->Find("Chosen/TextTemplate")->IsActiveSelf());
-  choice->SetOptions(std::vector<std::string>{"Winter"});  // there is no second one any more
+  choice->SetOptions(std::vector<std::string>{"Winter"});  // there is no second option any more
   EXPECT_EQ(heard, (std::vector<int>{0, 1}));
 }
 

@@ -75,7 +75,7 @@ TEST_F(ContentTest, PicturesComeFromTheFolderOfTheLanguage) {
   EXPECT_EQ(widget->texture, banner);
 }
 
-// Answers when the test says so.
+// A downloader whose answers the test gives.
 class SlowDownloader final : public ImageDownloader {
  public:
   void Download(std::string_view url, Answer::Pointer action, bool, bool) override {
@@ -105,7 +105,7 @@ TEST_F(ContentTest, OnlyTheLastPictureFromTheWebIsShown) {
   EXPECT_EQ(widget->texture, second);
   EXPECT_FALSE(picture->waitShow->IsActiveSelf());
 
-  // What failed is asked for again.
+  // A picture whose download has failed is asked for again.
   picture->Load("c.png", "3", true, false);
   web->answers[2]->Do(nullptr);
   EXPECT_TRUE(picture->waitShow->IsActiveSelf());

@@ -32,7 +32,7 @@ namespace Scenes = engine::Scenes;
 
 namespace {
 
-// Remembers what was dragged where.
+// An action that records what is dragged, and onto what.
 class Watering final : public TargetActionBase, public ITargetActionDraggable {
  public:
   Watering() : TargetActionBase({}) {}
@@ -53,7 +53,7 @@ class DragDropTest : public WidgetTest {
 
   DragDropTest() { MakeObject("DragDropRoot")->AddComponent<engine::DragDropRoot>(); }
 
-  // An icon at the upper left, which is copied when it is dragged.
+  // Makes an icon at the upper left, which is copied when it is dragged.
   template <class T>
   T* MakeItem(std::string name) {
     SceneObject* icon = MakeTouchable(std::move(name), {-400, 200});
@@ -61,7 +61,7 @@ class DragDropTest : public WidgetTest {
     item->cloneOnDrag = true;
     return item;
   }
-  // What goes with the finger.
+  // The copy that moves with the finger.
   static SceneObject* Dragged() { return engine::DragDropRoot::Root()->Child(0); }
 };
 
@@ -119,7 +119,7 @@ TEST_F(DragDropTest, WhatIsDraggedComesBack) {
 
   drag(product);
   EXPECT_FALSE(icon->object->IsActive());
-  Dragged()->Destroy();  // its screen is closed meanwhile
+  Dragged()->Destroy();  // as if the copy's screen had been closed during the drag
   Scenes::Run(0.1);
   EXPECT_TRUE(icon->object->IsActive());
 }

@@ -34,7 +34,7 @@ class EffectsTest : public WidgetTest {
     sprite->spriteName = "Star";
     return sprite;
   }
-  // From its own template.
+  // Makes a widget from the template with this name.
   SceneObject* MakeWidget(std::string_view name) {
     auto found = engine::Resources::Load<engine::Template>(fmt::format("Prefabs/Widgets/{}", name));
     return SceneObject::Instantiate(found->Root(), panel->object);
@@ -48,7 +48,7 @@ TEST_F(EffectsTest, OutlinesLieUnderTheirSprite) {
   light->SetEffectColor(Color(1, 0, 0, 0.5f));
   Scenes::Run(0.1);
   ASSERT_EQ(sprite->Shown().size(), 36u);
-  // The first copy, down to the right, and the sprite itself.
+  // Vertex 0 belongs to the outline's first copy, which lies down to the right; vertex 32 to the sprite itself.
   EXPECT_EQ(sprite->Shown()[0].position, engine::Vector3(-3, -8, 0));
   EXPECT_EQ(sprite->Shown()[0].color, engine::PackColor({1, 0, 0, 0.5f}));
   EXPECT_EQ(sprite->Shown()[32].position, engine::Vector3(-5, -5, 0));
@@ -81,7 +81,7 @@ TEST_F(EffectsTest, PolygonsShowTalents) {
   ASSERT_EQ(pentagon.size(), 12u);
   EXPECT_NEAR(pentagon[1].position.x, 0, 0.01f);
   EXPECT_NEAR(pentagon[1].position.y, 50, 0.01f);
-  EXPECT_GT(pentagon[2].position.x, 0);  // clockwise
+  EXPECT_GT(pentagon[2].position.x, 0);  // the corners run clockwise
   auto square = shown(4, {0.5f, 0.5f, 0.5f, 0.5f});
   ASSERT_EQ(square.size(), 8u);
   EXPECT_NEAR(square[1].position.x, 25 * std::sqrt(0.5f), 0.01f);
@@ -92,7 +92,7 @@ TEST_F(EffectsTest, PolygonsShowTalents) {
 
 class SheetTest : public EffectsTest {
  protected:
-  // Two columns and four rows: a set of three pictures, and one of five.
+  // Makes a sheet of two columns and four rows, with a set of three pictures and one of five.
   TSpriteAnimation* MakeSheet() {
     SceneObject* object = SceneObject::New("Splash");
     object->SetActive(false);
@@ -103,7 +103,7 @@ class SheetTest : public EffectsTest {
     sheet->framesPerSet = {3, 5};
     return sheet;
   }
-  // The pictures that are seen, one after the other.
+  // Returns the numbers of the next `pictures` pictures that the animation shows.
   static std::string Watch(const TSpriteAnimation& sheet, int pictures) {
     std::string seen;
     for (int i = 0; i < pictures; i++) {

@@ -30,7 +30,7 @@ class PagingTest : public WidgetTest {
   engine::Camera* townCamera = ShowTown();
 };
 
-// Pages of 300 points.
+// A flick panel with pages that are 300 points wide.
 class FlickTest : public PagingTest {
  protected:
   void MakePages(int count) {
@@ -54,13 +54,13 @@ class FlickTest : public PagingTest {
     }
     Scenes::Run(0.1);
   }
-  // The page that is seen; -1 between two.
+  // Returns the index of the page that is seen, or -1 between two pages.
   int Page() const {
     float place = -flick->object->LocalPosition().x / 300;
     EXPECT_NEAR(flick->scrollView->GetPanel()->ClipOffset().x, place * 300, 0.1f);
     return std::abs(place - std::round(place)) < 0.01f ? static_cast<int>(std::lround(place)) : -1;
   }
-  // As the mark "On" says.
+  // Returns the index of the page whose mark is "On".
   std::string MarkedPage() const {
     std::string marked;
     for (SceneObject* mark : flick->pageBarGrid->object->Children()) {
@@ -98,7 +98,7 @@ TEST_F(FlickTest, GoesOnByItself) {
 }
 
 TEST_F(FlickTest, ComesBackWhenThePageThatIsSeenGoes) {
-  for (double after : {10.5, 12.0}) {  // on the way to it, and there
+  for (double after : {10.5, 12.0}) {  // on the way to the second page, and after arriving there
     MakePages(2);
     Scenes::Run(after);
     flick->object->Find("Pages")->Child(1)->SetActive(false);
@@ -117,7 +117,7 @@ TEST_F(FlickTest, ASinglePageStays) {
   EXPECT_EQ(flick->currentIndex, -1);
 }
 
-// A book of sheets that are 480 points long, with its spine in the middle of the screen.
+// A book of sheets that are 480 points wide. Its spine is in the middle of the screen.
 class BookTest : public PagingTest {
  protected:
   BookTest() {
@@ -138,7 +138,7 @@ class BookTest : public PagingTest {
     book->OpenPage(2);
     Scenes::Run(0.1);
   }
-  // The numbers of the sheets that are seen.
+  // Returns the numbers of the sheets that are seen.
   std::string Seen() const {
     std::string seen;
     for (TPageView* sheet : sheets) {
@@ -174,7 +174,7 @@ TEST_F(BookTest, SheetsFollowTheFinger) {
     EXPECT_EQ(sheets[2]->pageSide == TPageView::PageSides::Back, isTurned) << way;
     EXPECT_EQ(sheets[2]->Angle(), 0);
   }
-  // And back again from the left.
+  // Drags the sheet from the left side back to the right.
   Fingers::Drag(sheets[2]->pages[1]->Find("Picture"), Vector2(800, 360), 0.5);
   Scenes::Run(2);
   EXPECT_EQ(sheets[2]->pageSide, TPageView::PageSides::Front);
@@ -206,7 +206,7 @@ TEST_F(PagingTest, AShortRowOfProductsBeginsOnTheLeft) {
   EXPECT_EQ(row->ContentBounds().Max().x, 500);
 }
 
-// Has a picture for every address but "bad"; gives it at once, or when it is told to.
+// A downloader that answers at once: with nullptr for the address "bad", and with a picture for all others.
 class Banners final : public ImageDownloader {
  public:
   void Download(std::string_view url, Answer::Pointer action, bool, bool) override {
@@ -245,7 +245,7 @@ class BannerTest : public PagingTest {
     ring->UpdateData(std::move(urls), [this](std::string url) { clicked = std::move(url); });
     Scenes::Run(0.1);
   }
-  // The address of the banner in the middle of the view.
+  // Returns the address of the banner in the middle of the view.
   std::string Seen() {
     clicked.clear();
     Fingers::Click(Vector2(640, 360));
@@ -292,7 +292,7 @@ TEST_F(BannerTest, AreDraggedAndChosen) {
     Scenes::Run(0.7);
     EXPECT_EQ(Seen(), drag.seen) << drag.way;
   }
-  // The shorter way: one page back.
+  // The banners form a ring, so the way from the first to the last is one page back.
   ring->OnclickMovePage(2);
   Scenes::Run(0.2);
   EXPECT_GT(ring->clipPanel->object->LocalPosition().x, 0);

@@ -24,7 +24,7 @@ class PlacementTest : public WidgetTest {
  protected:
   engine::Camera* townCamera = ShowTown();
 
-  // An aligner with widgets of these sizes.
+  // Makes an aligner with widgets of these sizes.
   TAlign* MakeAligner(std::vector<Vector2> sizes, TAlign::Alignment alignment, SceneObject* parent = nullptr) {
     auto* align = MakeObject("Aligner", {}, parent)->AddComponent<TAlign>();
     for (Vector2 size : sizes) Make<engine::Sprite>("Element", {}, size, align->object);
@@ -54,8 +54,8 @@ TEST_F(PlacementTest, AlignsRowsAndColumns) {
   for (auto& c : cases) {
     TAlign* align = MakeAligner({{10, 10}, {20, 10}, {30, 10}}, c.alignment);
     align->spacing = 5;
-    align->offset = {100, 200};                  // the box goes with the elements, along the row or the column
-    align->elements.front().padding = {100, 0};  // there is nothing before the first
+    align->offset = {100, 200};                  // moves the elements and the box, but only along the row or the column
+    align->elements.front().padding = {100, 0};  // padding before the first element does not count
     align->elements.back().padding = {0, 100};
     if (c.alignment == Alignment::Top || c.alignment == Alignment::Bottom) align->elements.back().padding = {0, 100};
     align->Align();
@@ -97,7 +97,7 @@ TEST_F(PlacementTest, AnchorsToTheScreenAndToWidgets) {
     auto* anchor = MakeObject("Anchored", {3, 4})->AddComponent<TAnchor>();
     anchor->container = c.container;
     anchor->side = c.side;
-    anchor->pixelOffset = {77, 7};  // the safe area takes its place
+    anchor->pixelOffset = {77, 7};  // the safe area's offset replaces this one
     Scenes::Run(0.1);
     ExpectNear(anchor->object->LocalPosition(), c.place);
     EXPECT_FALSE(anchor->IsEnabled());
@@ -115,7 +115,8 @@ TEST_F(PlacementTest, FollowsWhatIsInTheTown) {
   Scenes::Run(0.1);
   ExpectNear(arrow->object->LocalPosition(), {100, 100});
 
-  // Below the screen: to where the way from the middle meets the edge.
+  // The thing is below the screen, so the arrow moves to where the line from the middle of the screen to the thing
+  // meets the edge.
   target->SetPosition({3, -9.2f, 0});
   Scenes::Run(0.1);
   ExpectNear(arrow->object->LocalPosition(), {150, -360});
@@ -138,7 +139,7 @@ TEST_F(PlacementTest, WhatIsReadOverAThingAtTheEdgeStaysOnTheScreenAsAWhole) {
   SceneObject* target = SceneObject::New("Site");
   popup->SetTarget(target);
   const float right = WidgetManager::Instance().GetWidth() / 2.0f;
-  for (auto [place, expected] : {std::pair{Vector3(1, -1), Vector2(100, 100)},  // not at the edge
+  for (auto [place, expected] : {std::pair{Vector3(1, -1), Vector2(100, 100)},  // the thing is not at the edge
                                  {Vector3(right / 100 - 0.2f, -1), Vector2(right - 150, 100)},
                                  {Vector3(0, -5.5f), Vector2(0, -330)}}) {
     target->SetPosition(place);

@@ -138,7 +138,7 @@ TEST_F(TransitionTest, TheNextWayBeginsBeforeThePlaceIsSeen) {
 TEST_F(TransitionTest, LoadingIconTurns) {
   auto* icon = Make<engine::Sprite>("Icon");
   auto* loading = icon->object->AddComponent<LoadingProgressWidget>();
-  loading->Next();  // it has not started
+  loading->Next();  // has no effect before the widget has started
   Scenes::Run(0.1);
   loading->Next();
   EXPECT_EQ(icon->spriteName, "loadingIcon_02");

@@ -69,7 +69,7 @@ class CrystalPaymentTest : public WidgetTest {
       return condition();
     });
   }
-  // Between the farewell to one town and the arrival in the next, nothing can be bought.
+  // Arrives in a town, because nothing can be bought between leaving one town and arriving in the next.
   static void ArriveIn(GamePeer& town) {
     town.Answer<Kivra::AvatarTownLoginVisitReq>(std::make_shared<Kivra::AvatarTownLoginVisitAck>());
     town.BecomeTownServer();
@@ -83,7 +83,7 @@ class CrystalPaymentTest : public WidgetTest {
     engine::Scenes::Run(0.6);
     return widgets.Get<CrystalPaymentWidget>("CrystalPayment Widget");
   }
-  // Crystals are spent with the second touch.
+  // Touches the button twice, because only the second touch spends crystals.
   static void Pay(const CrystalPaymentWidget* dialog) {
     for (int i = 0; i < 2; i++) Fingers::Click(dialog->object->Find("Child/Crystal"));
   }

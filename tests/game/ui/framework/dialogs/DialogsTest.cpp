@@ -111,7 +111,8 @@ TEST_F(DialogsTest, AMessageThatIsShownAgainAsksAnew) {
   EXPECT_THAT(answers, ElementsAre(Cancel));
   EXPECT_THAT(others, ElementsAre(Yes));
 
-  // From the answer to the last one, and then gone before it was seen.
+  // The callback of one message shows the next one in the same dialog. If a dialog is hidden before it was seen, its
+  // callback gets Cancel.
   answers.clear();
   others.clear();
   dialog->SetCallback({}, [&](DialogResult) { Show("The fourth", others); });
@@ -151,7 +152,7 @@ TEST_F(DialogsTest, AMessageBeginsWithWhatItsTemplateSays) {
   Press(dialog, "DRT/B1/Yes");
   EXPECT_THAT(answers, ElementsAre(Yes));
 
-  // Shown as it is, it says and does the same again.
+  // If the dialog is shown again without changes, it has the same text and the same callback.
   for (int i = 0; i < 2; i++) {
     dialog->Show();
     engine::Scenes::Run(0.6);
@@ -260,7 +261,7 @@ TEST_F(DialogsTest, ALineIsHandedOverWithoutColours) {
   Fingers::Type("abc[FF00aa]def[12]");
   EXPECT_EQ(TextOf(dialog->uiInput->object->Find("Count")), "18/40");
   Fingers::Click(dialog->object->Find("Child/Buttons/OK"));
-  dialog->Show();  // while it is still closing
+  dialog->Show();  // while the dialog is still closing
   engine::Scenes::Run(0.6);
   dialog->uiInput->text = "two\nlines";
   dialog->OnSubmit();

@@ -29,7 +29,7 @@ TEST_F(ListPagesTest, EachPageIsAskedForOnceWhileThereAreMore) {
   pages.AskNext();
   EXPECT_THAT(Asked(), ElementsAre(1));
   EXPECT_TRUE(pages.Take(2));
-  EXPECT_FALSE(pages.Take(2));  // nobody has asked for that
+  EXPECT_FALSE(pages.Take(2));  // no page has been asked for
   for (int i = 0; i < 3; i++) pages.AskNext();
   EXPECT_THAT(Asked(), ElementsAre(2));
   EXPECT_TRUE(pages.Take(2));
@@ -65,7 +65,7 @@ TEST_F(ListPagesTest, TheAnswerToAnOldQueryIsNotTakenForTheNewOne) {
   }
 }
 
-// Nine apply, four to a page. Whoever has been decided upon is no longer on the server's list.
+// There are nine applicants, four to a page. Each leaves the server's list when the player has decided on them.
 TEST_F(ListPagesTest, NobodyIsSkippedWhenOthersLeaveTheList) {
   std::vector<int> server{1, 2, 3, 4, 5, 6, 7, 8, 9}, listed, decided;
   auto take = [&] {

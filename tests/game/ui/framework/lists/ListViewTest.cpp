@@ -20,7 +20,7 @@ class Chat final : public engine::Component {
 };
 const engine::Declares<Chat> chat("TestChat", [](auto& type) { type.Field("list", &Chat::list); });
 
-// Says each of its lines in a row of 50 points, or more when the text needs several rows of letters.
+// Shows each of `lines` in a row that is 50 points high, or higher if the text takes several lines.
 class ListViewTest : public engine::InterfaceTest {
  protected:
   ListViewTest() {
@@ -49,7 +49,7 @@ class ListViewTest : public engine::InterfaceTest {
   void Say(int count) {
     for (int i = 0; i < count; i++) lines.push_back("Hello");
   }
-  // Each line lies below the one before it, and together they fill the view.
+  // Expects that each row lies right below the one before it, and that the rows fill the view.
   void ExpectGapless() const {
     engine::Rect seen = view->GetComponent<engine::Panel>()->ClipArea();
     float end = std::min(seen.Max().y, 250.0f);
@@ -92,7 +92,7 @@ TEST_F(ListViewTest, ShowsAThousandLinesOfAllHeights) {
       if (step < 0 && view->LocalPosition().y + step < 0) break;
     }
   }
-  EXPECT_EQ(view->ChildCount(), 13);  // with the template
+  EXPECT_EQ(view->ChildCount(), 13);  // 12 rows and their template
 }
 
 TEST_F(ListViewTest, RestsWhileThereIsLittleToShow) {
@@ -123,7 +123,7 @@ TEST_F(ListViewTest, MovesTheLinesBelowOneThatGrows) {
   EXPECT_EQ(Shown(5).m_ItemObject->LocalPosition().y, place - grown);
   EXPECT_EQ(list->GetContentsSize(), size + grown);
   ExpectGapless();
-  // One that is not in view is shown anew when it comes.
+  // A row that is out of view is updated when it comes into view.
   updates = 0;
   lines[30] = "Hello\nBonjour";
   list->Refresh(30);

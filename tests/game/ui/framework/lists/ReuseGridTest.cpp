@@ -23,7 +23,7 @@ struct Ware final : IReuseCellData {
   int number;
 };
 
-// Shows the number of its ware, and counts what happens to all of its kind.
+// Shows the number of its ware. Counts the cells that were made and the updates of all cells.
 class WareCell final : public UIReuseScrollViewCell {
  public:
   WareCell() { made++; }
@@ -38,7 +38,7 @@ const engine::Declares<WareCell, UIReuseScrollViewCell> wareCell("TestWareCell")
 
 class ReuseGridTest : public engine::InterfaceTest {
  protected:
-  // A view of 300 by 350 points onto cells of 100 by 100.
+  // Makes a list with a view of 300 by 350 points and cells of 100 by 100.
   void MakeList(const std::string& movement, int columns, int wares) {
     list = MakeFrom("<object name=\"List\"><Panel clips=\"true\" clipSize=\"300 350\"/><UIReuseScrollView movement=\"" +
                     movement + "\" disableDragIfFits=\"" + (fitsDisableDrag ? "true" : "false") + "\"/>" +
@@ -51,7 +51,7 @@ class ReuseGridTest : public engine::InterfaceTest {
     grid->InitData();
     Fill(wares);
   }
-  // The part for screens: two columns, with a little room to their left.
+  // Makes a list from the template that screens use, with two columns and a little room to their left.
   void MakePart(const std::string& frame = "", const std::string& screen = "") {
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder("assets/resources"));
     list = MakeFrom(R"(<object name="Screen" active="false">)" + screen + R"(
@@ -64,7 +64,7 @@ class ReuseGridTest : public engine::InterfaceTest {
     view = list->GetComponentInChildren<UIReuseScrollView>(true);
     grid = list->GetComponentInChildren<UIReuseGrid>(true);
     grid->m_ScrollViewPrefab = Cell();
-    Fill(100);  // before it is seen
+    Fill(100);  // the list is filled before it is shown
     list->SetActive(true);
   }
   static std::shared_ptr<engine::Template> Cell() {
@@ -78,7 +78,7 @@ class ReuseGridTest : public engine::InterfaceTest {
     grid->Fill(items, place);
     engine::Scenes::Run(0.1);
   }
-  // What the player sees: number@x,y of each cell in the order of the wares, from the upper left corner of the grid.
+  // Returns number@x,y for each cell in the order of the wares, measured from the upper left corner of the grid.
   std::string Seen() const {
     std::vector<WareCell*> cells = list->GetComponentsInChildren<WareCell>();
     std::ranges::sort(cells, {}, &WareCell::shown);
@@ -88,7 +88,7 @@ class ReuseGridTest : public engine::InterfaceTest {
     }
     return text.str();
   }
-  // First and last ware in view, and how many.
+  // Returns the first and the last ware that have cells, and whether any between them has none.
   std::string Range() const {
     std::vector<WareCell*> cells = list->GetComponentsInChildren<WareCell>();
     if (cells.empty()) return "nothing";
@@ -191,7 +191,7 @@ TEST_F(ReuseGridTest, ShowsChangesAlsoWhereTheViewIsNot) {
   ScrollBy(-10);
   EXPECT_EQ(Range(), "5-9");
   ScrollBy(10);
-  // Row 5 has just left the view, and its cell is still free.
+  // Row 5 has just left the view. Its cell must not show the old ware when it comes back.
   grid->ChangeItem({});
   for (int i = 0; i < 10; i++) grid->AddItem(std::make_shared<Ware>(100 + i), false);
   grid->UpdateAll();
@@ -201,7 +201,7 @@ TEST_F(ReuseGridTest, ShowsChangesAlsoWhereTheViewIsNot) {
   grid->RemoveItem(grid->GetItem(9), true);
   grid->InsertItem(0, std::make_shared<Ware>(99), true);
   EXPECT_EQ(Range(), "104-108");
-  // One row: the one in view and no other.
+  // UpdateItem() updates only the row that it names, and only if the row is in view.
   WareCell::updates = 0;
   dynamic_cast<Ware&>(*grid->GetItem(7)).number = 7;
   grid->UpdateItem(7);
@@ -299,7 +299,7 @@ TEST_F(ReuseGridTest, ThePartForScreensLaysItselfOutWhereverItStands) {
   EXPECT_EQ(view->GetPanel()->depth, 8);
   EXPECT_EQ(view->GetPanel()->Size(), engine::Vector2(300, 350));
   EXPECT_EQ(grid->object->LocalPosition(), engine::Vector3(-100, 175, 0));
-  // The rows reach the lower edge of the view, however far it has moved.
+  // The rows reach the lower edge of the view, however far the list is scrolled.
   EXPECT_EQ(Range(), "0-9");
   ScrollBy(190);
   EXPECT_EQ(Range(), "2-11");

@@ -76,7 +76,7 @@ class LocatorsTest : public WidgetTest {
     engine::Scenes::Run(0.6);
     return locator;
   }
-  // The part that is to be seen, and where.
+  // Returns the name of the locator's visible part, or an empty string.
   static std::string Seen(const Locator* locator) {
     for (SceneObject* part : locator->object->Find("DRT")->Children()) {
       if (part->IsActive()) return part->Name();
@@ -92,7 +92,7 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
   EXPECT_EQ(Seen(locator), "nick");
   EXPECT_EQ(TextOf(locator->object, "DRT/nick/name"), "Anna");
   EXPECT_EQ(locator->object->Find("DRT/nick/fame")->GetComponent<engine::Sprite>()->spriteName, "FameB_30");
-  // The camera looks along the ground: 15 degrees off, a unit and a quarter.
+  // The camera looks along the ground, and the name hangs 1.25 units above the character's feet.
   EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 1);
   anna->object->SetPosition({2, -1, 0});
   engine::Scenes::Run(0);
@@ -111,7 +111,7 @@ TEST_F(LocatorsTest, TheNameHangsOverTheHead) {
 TEST_F(LocatorsTest, ANameRestsWhileItsOwnerBreathesAndFollowsEachStep) {
   CharacterBase* anna = MakeCharacter({1, -1, 0});
   auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", anna, 7);
-  // In points, of which a unit of the town has a hundred.
+  // Moves the character by `step` points, and returns how far the name moves. A unit of the town has 100 points.
   auto stepOfNameFor = [&](float step) {
     float before = locator->object->LocalPosition().x;
     anna->object->SetPosition(anna->object->Position() + Vector3(step / 100, 0));
@@ -131,7 +131,7 @@ TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
     return std::abs(distance.x) < 50 + name.PrintedSize().x / 2 - 0.1f &&
            std::abs(distance.y) < 30 + name.PrintedSize().y / 2 - 0.1f;
   };
-  // Buttons in a row, of which it lies under the first: it hangs a little lower.
+  // The name would lie under the first of two buttons in a row, so it hangs a little lower.
   SceneObject* buttons[] = {MakeTouchable("First", {100, 60}, {100, 60}), MakeTouchable("Second", {0, 60}, {100, 60})};
   EXPECT_TRUE(isCovered(*buttons[0]));
   for (auto* button : buttons) button->SetLayer(LayerDef::guiHud);
@@ -139,7 +139,7 @@ TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
   for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
   EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
 
-  // Without room it goes away where it is, and does not slip under the buttons before.
+  // If there is no room for the name, it fades out where it is, and does not slip under the buttons first.
   Vector3 before = locator->object->LocalPosition();
   MakeTouchable("Third", {100, 0}, {400, 400})->SetLayer(LayerDef::guiHud);
   engine::Scenes::Run(0.1);
@@ -211,7 +211,7 @@ TEST_F(LocatorsTest, ASignOverAThingIsReadBesideAColumnOfTheHudUntilTheThingHasL
   EXPECT_NEAR(placeOver(6).y, 0, 0.1);
   EXPECT_FALSE(hasTail()) << "it would point at the house next door";
 
-  // Where it would give way to, the neighbour's sign is, and it is read beside that.
+  // The sign cannot move to where the neighbour's sign is, so it is placed beside that one.
   TFollowObject* neighbour = makeSign();
   SceneObject* house = SceneObject::New("House");
   house->SetPosition({5, -2, 0});
@@ -235,7 +235,7 @@ TEST_F(LocatorsTest, WhatHangsOverTheTownMakesWayInTurnAndDoesNotWaver) {
   ASSERT_EQ(first.Find({0, 0}, size, {100, 100}), Vector2(0, 0));
   Vector2 shift = second.Find({90, 0}, size, {100, 100}).value() - Vector2(90, 0);
   EXPECT_GE(shift.x, 10);
-  // The camera trembles where there is just enough room.
+  // The camera trembles, so the second sign has just enough room in some frames. It must not jump there and back.
   for (float x : {98, 101, 99, 103, 97})
     EXPECT_EQ(second.Find({x, 0}, size, {100, 100}).value() - Vector2(x, 0), shift) << x;
   EXPECT_EQ(second.Find({130, 0}, size, {100, 100}), Vector2(130, 0));
@@ -274,7 +274,7 @@ TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   EXPECT_NEAR(locator->object->LocalPosition().x, 640 - 52, 1);
   EXPECT_NEAR(frame->LocalAngles().z, 90, 1);
 
-  // A button of the town between the middle and the edge.
+  // A button of the HUD is in the locators' way, so they stay further inside.
   SceneObject* button = MakeTouchable("Button", {560, 0}, {100, 100});
   button->SetLayer(LayerDef::guiHud);
   engine::Scenes::Run(0);
@@ -307,7 +307,7 @@ TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {
   EXPECT_EQ(TextOf(locator->object, "DRT/game/score"), "1.234 kg");
   EXPECT_EQ(locator->object->Find("DRT/game/crown")->GetComponent<engine::Sprite>()->spriteName, "CrownNo1S");
 
-  // The player only looks on.
+  // The contest ends. JoinState does not change, because the player has only watched.
   town.PondFishing->Contest.Value()->WillCloseAt = engine::DateTime::MinValue();
   TimerJobs::PondFishingClosedAtCurrentTown();
   engine::Scenes::Run(0.1);
@@ -326,7 +326,7 @@ TEST_F(LocatorsTest, TellHowThePlayerDoesInTheLemurGame) {
   engine::Scenes::Run(0.1);
   EXPECT_EQ(Seen(locator), "game");
   EXPECT_FALSE(seen("DRT/game/score"));
-  EXPECT_FALSE(seen("DRT/game/joined"));  // at home
+  EXPECT_FALSE(seen("DRT/game/joined"));  // the player is at home
   DataManager::Instance().Resident->ID = 5;
   game.MyScore = 1500;
   game.MyRank = 4;

@@ -21,7 +21,7 @@ class PointersTest : public WidgetTest {
     widgets.Show("Finger Widget");
     return widgets.Get<FingerWidget>("Finger Widget");
   }
-  // Points from the middle of the screen.
+  // Returns the finger's place in points from the middle of the screen.
   engine::Vector2 PlaceOf(const FingerWidget* finger) const {
     return root->object->PointToLocal(finger->GetFingerPos()).XY();
   }
@@ -59,7 +59,7 @@ TEST_F(PointersTest, TheFingerShowsAGestureByItself) {
   finger->target->SetPosition({1, 1, 0});
   engine::Scenes::Run(0.9);
   EXPECT_FALSE(finger->object->Find("Child")->IsActive());
-  engine::Scenes::Run(0.9);  // it has come and presses
+  engine::Scenes::Run(0.9);  // the finger has arrived and presses
   EXPECT_TRUE(finger->object->Find("Child/Finger/Press")->IsActive());
   EXPECT_LT(Distance(PlaceOf(finger), engine::Vector2{100, 100}), 2);
   engine::Scenes::Run(1.3);

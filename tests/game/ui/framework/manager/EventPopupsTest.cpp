@@ -36,13 +36,13 @@ class EventPopupsTest : public TownWidgetTest {
   EventPopupsTest() {
     Forget();
     BeAwayForADay();
-    // Here it only has to be called for: it never starts.
+    // These tests only open the events' screen. Its component is disabled and never starts.
     MakeTemplate(kEvents, "LoginEventWidget enabled=\"false\"");
     me->EventData = std::make_shared<AvatarEventData>();
     me->Level = me->RewardLevel = 6;
     me->Tutorial = std::make_shared<Kivra::Tutorial>();
     me->Tutorial->SetState(Kivra::TutorialState::Closed);
-    Run();  // the game itself has looked, and there was nothing
+    Run();  // lets the game look for events while there are none
   }
   ~EventPopupsTest() override { Forget(); }
 
@@ -56,7 +56,7 @@ class EventPopupsTest : public TownWidgetTest {
   std::shared_ptr<EventData> AddEvent(PayEventType type, std::int32_t id) {
     return me->EventData->EventList.emplace_back(std::make_shared<EventData>(type, id, nullptr, nullptr));
   }
-  // Whether the events came up, by themselves. Closes them again.
+  // Returns whether the events' screen opens by itself, and closes it again.
   bool ComesUp(UIManager& manager) {
     manager.ShowEventPopUp();
     Run(0.2);
@@ -81,7 +81,7 @@ TEST_F(EventPopupsTest, AnEventComesUpOnceADay) {
     today.AddEventPopup();
     EXPECT_FALSE(ComesUp(today));
   }
-  // The game is started again.
+  // A new UIManager stands for a new start of the game.
   UIManager again;
   again.AddEventPopup();
   EXPECT_FALSE(ComesUp(again));

@@ -35,7 +35,7 @@ class LookViewsTest : public engine::InterfaceTest {
   }
   ~LookViewsTest() override { ResourceHelper::SetArchive(E_BUNDLE_TYPE::UtilityObject, -1, nullptr); }
 
-  // The rigs that there are, by their names and places.
+  // Returns the places of all cameras whose parents' names begin with `name`.
   static std::vector<Vector3> Find(std::string_view name) {
     engine::Scenes::Run(0);
     std::vector<Vector3> places;
@@ -94,7 +94,7 @@ TEST_F(LookViewsTest, WorkersStandInARow) {
   views.StopMasterLookView(first);
   EXPECT_FALSE(first->texture);
   EXPECT_EQ(Find("Master Camera"), Places({{500, 7, 0}}));
-  // A screen that is gone leaves no camera behind, and its picture serves again.
+  // A screen that was destroyed leaves no camera behind, and its picture is used again.
   second->object->DestroyNow();
   views.StartMasterLookView(first, anna, false);
   EXPECT_EQ(Find("Master Camera").size(), 1u);

@@ -80,7 +80,7 @@ TEST_F(NoticesTest, AShortWordSlidesInAndLeaves) {
   EXPECT_FLOAT_EQ(notice->viewTransform->LocalPosition().y, 0);
   LookAt("Notice2");
   Run(3);
-  widgets.Show("Notice2 Widget");  // again, and so for another five seconds
+  widgets.Show("Notice2 Widget");  // showing the notice again keeps it open for another five seconds
   Run(4);
   EXPECT_TRUE(notice->IsExpanded());
   Run(2);
@@ -102,7 +102,7 @@ class LineNoticesTest : public TownWidgetTest {
   ~LineNoticesTest() override { GameConfig::CurrentSetting::ShowPosyLineNoti = true; }
 
   bool IsShown(std::string_view kind) const { return widgets.IsActive(fmt::format("Line {} Widget", kind)); }
-  // The lines that can be read now.
+  // Returns the notices that can be read now.
   std::vector<std::string> Seen() {
     Run(0.1);
     std::vector<std::string> seen;
@@ -128,7 +128,7 @@ TEST_F(LineNoticesTest, ASpecialMegaphoneIsNotDrownedOut) {
   ui.LineNotiPosy("Ada", "Ben", 7001, 5);
   EXPECT_FALSE(IsShown("Noti Chat"));
   EXPECT_FALSE(IsShown("Noti Posy"));
-  ui.LineNotiPosy("Ada", "Ben", 7001, 100);  // a big gift is
+  ui.LineNotiPosy("Ada", "Ben", 7001, 100);  // a big gift is announced
   EXPECT_TRUE(IsShown("Noti Posy"));
 }
 
@@ -167,7 +167,7 @@ TEST_F(LineNoticesTest, NewsReachANoticeThatIsJustOpeningOrHasClosed) {
   Run(1);
   widgets.Hide("Line Noti Posy Widget");
   Run(1);
-  ui.LineNotiPosy("Ada", "Ben", 7001, 5);  // the big one is not there any more
+  ui.LineNotiPosy("Ada", "Ben", 7001, 5);  // the notice of the big gift has been closed
   EXPECT_EQ(count(), 5);
   Run(1);
   EXPECT_TRUE(widgets.Get<LineNotiPosyWidget>("Line Noti Posy Widget")->IsExpanded());

@@ -31,7 +31,7 @@ TEST_F(ShortcutsTest, ShopsAreForTheOwnTown) {
   ui.ShowDiamondShopWidget();
   EXPECT_FALSE(widgets.Find(kShop));
   EXPECT_EQ(widgets.lastWarningMessage, "Alert_NotEnoughCrystal");
-  TakeComplaints();  // only the name of the alert counts here
+  TakeComplaints();  // only the name of the alert counts in this test
   ui.ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::Gacha);
   EXPECT_TRUE(widgets.IsActive(kShop));
 }

@@ -38,7 +38,7 @@ class SystemResultsTest : public TownWidgetTest {
   }
   void Report(Code code, Action action = Action::Default) { Report(SystemResult::New(code), action); }
 
-  // What is shown, and pressed there. Empty when there is nothing.
+  // Returns the text of the message that is shown, or an empty string.
   std::string Message() const { return widgets.lastSysMessage ? widgets.lastSysMessage->text : std::string(); }
   bool IsSeen(std::string_view part) const {
     const SceneObject* found = widgets.lastSysMessage->object->Find(part);
@@ -120,11 +120,11 @@ TEST_F(SystemResultsTest, OnlyWhoCanTryAgainIsAskedTo) {
     EXPECT_FALSE(engine::Window::IsEnding()) << line.key();
     engine::Window::Close();
     if (widgets.lastSysMessage) widgets.lastSysMessage->object->DestroyNow();
-    TakeComplaints();  // there is no server to try
+    TakeComplaints();  // there is no server to connect to
     asked++;
   }
   EXPECT_GT(asked, 0);
-  // What still tries must not fail in the next test.
+  // Waits for connections that are still being tried, so that they do not fail in the next test.
   FinishWithOtherThreads();
   Run(0.8);
   TakeComplaints();

@@ -34,7 +34,7 @@ class Bell final : public TouchableFX {
   int rung = 0;
 };
 
-// For trees: tells how it was rated, and counts how often it ran.
+// An action for trees, which the test makes available or not. Counts how often it ran.
 class Shake final : public TargetActionBaseWithNew<Shake> {
  public:
   Shake() : TargetActionBaseWithNew(ActionButtonID::TreeHarvest) {}
@@ -69,7 +69,7 @@ class TouchRoutingTest : public TownWidgetTest {
     thing->AddComponent<Identity>()->Set(InstanceID{kind, 1, 7}, 0);
     return thing;
   }
-  // What the input manager does with a finger.
+  // Does what the input manager does when a finger comes down on a thing.
   InputResult Press(SceneObject* thing) {
     input.selectedObject = thing;
     input.touchDragDistance = 0;
@@ -104,7 +104,7 @@ TEST_F(TouchRoutingTest, ATapSelectsAndAnotherOneLetsGo) {
   Tap(tree);
   Tap(nullptr);
   EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
-  Tap(stone);  // with which nothing can be done
+  Tap(stone);  // nothing can be done with the stone
   EXPECT_EQ(ui.GetSelectedTarget(), nullptr);
 }
 
@@ -135,7 +135,7 @@ TEST_F(TouchRoutingTest, OnlyOneThingCanBeTouchedWhenATutorialWantsIt) {
   Tap(tree);
   EXPECT_EQ(ui.GetSelectedTarget(), tree);
 
-  // And a tap beside it does not take it away again.
+  // During a lesson a tap beside the tree does not deselect it.
   CutsceneManager::Instance().Next(std::make_shared<TutorialBase>());
   Tap(nullptr);
   EXPECT_EQ(ui.GetSelectedTarget(), tree);
@@ -152,9 +152,9 @@ TEST_F(TouchRoutingTest, ALongTouchPicksAThingUp) {
   EXPECT_GT(ring->foreground->fillAmount, 0);
   LookAt("LongPress");
   Run(0.2);
-  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));  // the thing is in the player's hand
+  EXPECT_FALSE(widgets.IsActive("LongPress Widget"));  // the player now holds the thing
 
-  // The next time the ring is empty again. Whoever lets go early has only tapped.
+  // At the next touch the ring begins empty again. If the player lets go early, the touch was only a tap.
   Lift();
   Tap(nullptr);
   Press(tree);

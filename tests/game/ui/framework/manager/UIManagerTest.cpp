@@ -42,7 +42,7 @@ TEST_F(UIManagerTest, AFilmTakesThePlayersHandsOffAndGivesThemBack) {
   ui.SetCinematicMode(false);
   EXPECT_EQ(ui.State.Value(), Normal);
 
-  // A conversation ends first.
+  // The film begins only after the conversation has ended.
   Do(Dialog);
   ui.SetCinematicMode(true);
   Run();

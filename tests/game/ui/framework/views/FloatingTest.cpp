@@ -55,7 +55,7 @@ TEST_F(FloatingTest, AlertsRiseFadeAndAreGone) {
   engine::Scenes::Run(1.5);
   EXPECT_EQ(Count("Floating Message"), 0);
 
-  // What hides it ends it.
+  // An alert is destroyed when its parent object is hidden.
   widgets.AlertWithString(AlertMessageType::Info, "Three");
   SceneObject* anchor = root->GetComponentInChildren<FloatingMessage>()->object->Parent();
   anchor->SetActive(false);

@@ -76,7 +76,7 @@ class ItemsAndTooltipsTest : public WidgetTest {
     player.MasterData = std::make_shared<MasterData>(std::vector<std::shared_ptr<Kivra::MasterInfo>>());
   }
   ~ItemsAndTooltipsTest() override {
-    TakeComplaints();  // of icons that there are none of
+    TakeComplaints();  // about icons that these tests do not have
     ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITexItem, -1, nullptr);
   }
   TItemView* MakeSlot(Vector2 place = {}) {
@@ -91,7 +91,7 @@ class ItemsAndTooltipsTest : public WidgetTest {
     reward->SetCount(count);
     return reward;
   }
-  // Nothing when it is not to be seen.
+  // Returns an empty string if the label is hidden.
   static std::string TextOf(const SceneObject* root, std::string_view path) {
     return root->Find(path)->IsActive() ? WidgetTest::TextOf(root, path) : "";
   }
@@ -157,7 +157,7 @@ TEST_F(ItemsAndTooltipsTest, ShowsEveryKindOfItem) {
     EXPECT_EQ(view->uiPiece->object->IsActiveSelf(), c.isPiece) << c.name;
     EXPECT_EQ(view->bonusTexture->object->IsActiveSelf(), c.hasBonus) << c.name;
   }
-  EXPECT_EQ(TakeComplaints().size(), 2u);  // the gates have no icons here
+  EXPECT_EQ(TakeComplaints().size(), 2u);  // the gates have no icons in this test
 }
 
 TEST_F(ItemsAndTooltipsTest, ShowsTheFirstOfSeveralRewards) {
@@ -170,7 +170,7 @@ TEST_F(ItemsAndTooltipsTest, ShowsTheFirstOfSeveralRewards) {
   EXPECT_EQ(view->ItemRefID, 2);
   view->SetItem(0, 0, 0, {}, {}, {}, {}, {}, {}, 0);
   EXPECT_EQ(view->ItemType, TItemType::Artifact);
-  TakeComplaints();  // that has no icon here
+  TakeComplaints();  // the artifact has no icon in this test
 }
 
 TEST_F(ItemsAndTooltipsTest, FillsARowWithAsManySlotsAsItNeeds) {
@@ -232,7 +232,7 @@ TEST_F(ItemsAndTooltipsTest, TellsOfWhatIsStored) {
   EXPECT_EQ(TextOf(lamp, "Child/layout/body/interior_cost/label"), "+5");
   SceneObject* bread = open(kBread, StorageType::Stuff);
   EXPECT_EQ(TextOf(bread, "Child/layout/tail/locked/value"), "Level 9");
-  // From the start of each showing.
+  // The tooltip's time begins anew each time that it is shown.
   engine::Scenes::Run(1.2);
   EXPECT_TRUE(widgets.Find("Tooltip Storage Item"));
   engine::Scenes::Run(0.2);
@@ -254,9 +254,9 @@ TEST_F(ItemsAndTooltipsTest, TellsTheStoreKeeperWhenBreadGoesBadAndWhoEatsIt) {
   engine::Scenes::Run(0.3);
   tooltip->SetBarnDetailList(RecordsOf<Kivra::BarnDetailItem>(
       R"([{"Day": 3, "BarnItemCount": 20}, {"Day": 0, "BarnItemCount": 4}, {"Day": -2, "BarnItemCount": 1}])"));
-  // Late, for what was touched before.
+  // A late answer, about the item that was touched before, changes nothing.
   JobHelper::Run(Jobs::ApplyBarnItemDetailGetSync(kCarrot, {}));
-  engine::Scenes::Run(5);  // it stays
+  engine::Scenes::Run(5);  // the tooltip stays open while it shows these details
   ASSERT_TRUE(widgets.Find("Tooltip Storage Item"));
   auto* lines = tooltip->object->Find("Child/DetailedList/BG/List/View/Rows");
   EXPECT_EQ(TextOf(lines->Child(0), "Child/Desc"), "20 good for 3 days");

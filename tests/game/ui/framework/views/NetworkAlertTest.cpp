@@ -20,7 +20,7 @@ class NetworkAlertTest : public WidgetTest {
     NetworkManager::Instance().CloseTownServer();
   }
 
-  // What is seen after that time.
+  // Returns the parts of the alert that are visible after `seconds`.
   std::string Seen(double seconds) {
     engine::Scenes::Run(seconds);
     std::string seen;
@@ -52,7 +52,7 @@ TEST_F(NetworkAlertTest, ShowsALostConnectionAndTakesTouchesDuringAWait) {
   LookAt("network-wait");
   Fingers::Click(Fingers::Place(button).Point());
   EXPECT_EQ(clicks, 1);
-  // The alert takes the place of the sign of waiting.
+  // The alert replaces the waiting sign.
   SetNetworkState(Network::None);
   EXPECT_EQ(Seen(3), "Alert Collider ");
   SetNetworkState(Network::Wifi);

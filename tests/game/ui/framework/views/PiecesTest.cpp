@@ -25,7 +25,7 @@ using engine::SceneObject;
 
 namespace {
 
-// The small parts that templates are made with.
+// Tests the small parts that templates are made of.
 class PiecesTest : public WidgetTest {
  protected:
   engine::Camera* townCamera = ShowTown();
@@ -61,7 +61,7 @@ TEST_F(PiecesTest, TweensPlayOneAfterTheOther) {
   EXPECT_EQ(seen(), "13");
   engine::Scenes::Run(1);
   EXPECT_EQ(row->Find("3")->LocalScale().x, 2);
-  // At fixed times, however long they take.
+  // With forceDelay the tweens begin at fixed intervals, however long they take.
   player->forceDelay = true;
   player->forceDelaySec = 0.2f;
   player->Play();
@@ -149,7 +149,7 @@ TEST_F(PiecesTest, TheEnergyTipTellsWhatEnergyDoes) {
   EXPECT_EQ(tip->Energy->Value(), 1);
   EXPECT_EQ(tip->SkillName->text, "Lively");
   EXPECT_EQ(tip->SkillDescription->text, "Work in the town is done 8.5% sooner.");
-  // Each time anew.
+  // The tooltip is filled anew each time that it is opened.
   player.EnergyInfo->MyEnergy->SetEnergy(20);
   player.EnergyInfo->EnergyChangedAt = engine::DateTime(1);
   EXPECT_EQ(tip->EnergyValue->text, "20/100");

@@ -46,7 +46,7 @@ TEST_F(WaitAndTimeTest, CoversAScreenWhileItWaits) {
 
   first->Stop();
   engine::Scenes::Run(0.1);
-  first->Play();  // before it has faded out
+  first->Play();  // before the panel has faded out
   engine::Scenes::Run(1.1);
   EXPECT_TRUE(first->object->Find("Sprite")->IsActive());
   first->Stop();
@@ -113,7 +113,7 @@ TEST_F(SpinnerTest, CountsFasterWhileAButtonIsHeld) {
   engine::Scenes::Run(0.5);
   EXPECT_EQ(spinner->Value(), after);
   Fingers::Press(spinner->object->Find("Up"));
-  spinner->object->SetActive(false);  // and the finger never comes back
+  spinner->object->SetActive(false);  // hidden under the finger, which is then lifted elsewhere
   Fingers::Release();
   spinner->object->SetActive(true);
   engine::Scenes::Run(0.5);
@@ -147,7 +147,7 @@ TEST_F(WaitAndTimeTest, CountsDownToItsEnd) {
   engine::Scenes::Run(0.1);
   EXPECT_EQ(timer->label->text, "45s");
   engine::Scenes::Run(44.8);
-  EXPECT_EQ(timer->label->text, "1s");  // its last second is not counted
+  EXPECT_EQ(timer->label->text, "1s");  // the label keeps this text during the last second
   EXPECT_EQ(ends, 1);
   engine::Scenes::Run(1);
   EXPECT_EQ(timer->label->text, "");

@@ -40,7 +40,7 @@ TEST_F(AwardSlots, ShowEachKindOfReward) {
     EXPECT_EQ(slot->Bg->spriteName == "StitchBoxBrown", c.type != RewardCategory::Equipment);
     EXPECT_EQ(slot->Select->IsActive(), c.isSelected);
   }
-  TakeComplaints();  // of icons that are in other archives
+  TakeComplaints();  // about icons that are in other archives
   ResourceHelper::SetArchive(E_BUNDLE_TYPE::GUITexItem, -1, nullptr);
 }
 

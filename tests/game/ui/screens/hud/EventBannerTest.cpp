@@ -16,7 +16,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// It is noon.
+// The tests begin at noon.
 class EventBanners : public TownWidgetTest {
  protected:
   using Seen = std::vector<std::string>;
@@ -115,7 +115,7 @@ TEST_F(EventBanners, GoWhenTheirOffersEndAndTheStripWithTheLast) {
   EXPECT_THAT(Banners(), IsEmpty());
   EXPECT_FALSE(strip->IsExpanded());
 
-  // A new offer waits for the next time that the player is free.
+  // A new offer is shown the next time that the player is free.
   me->AvatarChanceShopList =
       RecordsOf<Kivra::AvatarChanceShop>(R"([{"SaleItemRef": 2, "ExpireAt": "2026-01-01T13:00:00"}])");
   strip->RefreshView();
@@ -124,7 +124,7 @@ TEST_F(EventBanners, GoWhenTheirOffersEndAndTheStripWithTheLast) {
   EXPECT_TRUE(strip->IsExpanded());
   EXPECT_EQ(Banners().size(), 1u);
 
-  // What others have bought up goes while the player looks at it.
+  // An offer that others have bought up disappears while the player looks at the banners.
   me->LimitedItemEventList = RecordsOf<Kivra::LimitedItemEvent>(
       R"([{"StartAt": "2026-01-01T11:00:00", "EndAt": "2026-01-01T13:00:00", "TotalSaleQty": 1, "SaleQty": 1}])");
   strip->RefreshView();

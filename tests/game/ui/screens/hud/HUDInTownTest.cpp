@@ -53,7 +53,7 @@ class HUDViews : public PlayedRooms {
       if (IsOnHUD(path)) seen.insert(OnHUD(path)->Name());
     }
     EXPECT_EQ(seen, expected);
-    // Nothing lies over a button of the header.
+    // No other widget covers a button of the header.
     for (engine::SceneObject* button : OnHUD("LT/Icons/Header")->Children()) {
       if (!button->IsActiveSelf()) continue;
       engine::SceneObject* reached = engine::InterfaceInput::ObjectAt(PointOf(button));
@@ -177,11 +177,11 @@ TEST_F(HUDRewards, AHarvestRaisesTheStorageWhichMakesWayForTheBannerAgain) {
   Lift();
   WaitUntil([] { return IsFree() && !Find("Sink Item"); });
 
-  // In the open menu no slot goes down that could bring it back.
+  // A reward must not hide the HUD's corner while the menu is open, because nothing would bring the corner back.
   Touch("MenuBar");
   FlyIns::Stuff(kWheat, 1)->HoldFX();
   WaitFor("Storage Info Widget");
-  MainHUDWidget::SetDirtySubMenu();  // as with every ticket
+  MainHUDWidget::SetDirtySubMenu();  // called for every new ticket
   WaitUntil([] { return !Find("Storage Info Widget"); });
   EXPECT_TRUE(IsOnHUD("RBSafe/H/Panel")) << "the menu is open as a whole";
   Touch("MenuBar");
@@ -208,7 +208,7 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   Pass(3);
   EXPECT_LT(distanceFromMiddle(house), 150);
   EXPECT_FALSE(Find("House Locator Widget"));
-  // It hangs over the house while that is in sight.
+  // The locator hangs over the house while the house is in sight.
   FlyIns::Furniture(40004, 1);
   locator = WaitFor("House Locator Widget");
   Pass(1);
@@ -233,7 +233,7 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   EXPECT_EQ(Find("07_LuckyWheel")->GetComponent<TipIcon>()->attachTo, house) << "it leads elsewhere now";
   TipIconManager::Instance().Hide(TipIconType::LuckyWheel);
 
-  // What is offered for a plot goes when the camera does.
+  // The actions that are offered for a plot close when the camera leaves the plot.
   StandAt({11.5f, 12.5f});
   Tap(Soil(10));
   WaitFor("Card/Name");
@@ -262,7 +262,7 @@ TEST_F(HUDRewards, ACloudOfThemArrivesOnceEachAndLeavesNothingBehind) {
     WaitUntil([&] { return arrivals == sent; });
     Pass(2);
   };
-  send(40);  // for which channels of sound are made, and kept
+  send(40);  // the first flight makes sound channels, which are kept
   EXPECT_EQ(GrowthOverOpenings([&] { send(40); }), "");
   EXPECT_EQ(arrivals, sent);
   for (std::int64_t id : ids) EXPECT_FALSE(AssetChangesetManager::Instance().IsInProgress(id));

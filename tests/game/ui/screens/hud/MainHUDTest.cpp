@@ -128,7 +128,7 @@ TEST_F(MainHUD, ASlotStaysUpUntilItsLastRewardHasLanded) {
   EXPECT_EQ(HeightOf(kStorageSlot), 160);
   EXPECT_EQ(HeightOf("RBSafe/SubMenu/A-Setting"), 0);
 
-  // The menu is opened while the slot is on its way down.
+  // The player opens the menu while a slot is moving down.
   menu.DetachSubMenuFX(At(kStorageSlot));
   Touch("MenuBar");
   Pass(1);
@@ -166,7 +166,7 @@ TEST_F(MainHUD, TheCornerComesForDecorationsThatFlyThereAndLeavesAfterTheLast) {
   Pass(0.2);
   EXPECT_LT(At("LB/H")->LocalPosition().x, 0);
 
-  // Called back on its way out, it must not stay over all screens.
+  // If the HUD's corner is called back while it moves out, it must not stay in front of all screens.
   hud->ExpandAll();
   Pass(1);
   EXPECT_EQ(hud->object->At<engine::Panel>("LB/H")->depth, hud->GetComponent<engine::Panel>()->depth);
@@ -210,12 +210,12 @@ TEST_F(MainHUD, TheMenuIsMarkedOnlyForWhatItHolds) {
   expectMark(true);
   EXPECT_TRUE(At(kNet)->IsActiveSelf());
 
-  // The wardrobe has no slot, so its news would stay for good.
+  // The wardrobe has no slot in the menu, so a mark for its news would stay for good.
   DataManager::Instance().Local->SetList(PlayerLocalData::Key::List_NewBodyCloth, std::vector<std::int32_t>{110003});
   auto fish = std::exchange(Me().Keepnet, {});
   expectMark(false);
 
-  // A caught fish is seen to at home.
+  // The menu is marked for a caught fish only at home, where the player can deal with it.
   Me().Keepnet = fish;
   std::int64_t home = std::exchange(Town().ID, 77);
   expectMark(false);
@@ -233,7 +233,7 @@ TEST_F(MainHUD, ASecondLineOfIconsIsClearOfTheQuestsAndItsTimesOfEachOther) {
   constexpr float kHalfWidths = 36 + 15;
   EXPECT_GE(PointOf(sixth).x - PointOf(WaitFor("Quest Widget/PutAway")).x, kHalfWidths);
 
-  // Nor do the times below them lie over each other, or break inside a number, with the widest digits.
+  // The times below the icons do not overlap or break inside a number, even with the widest digits.
   At("LT/Icons/Header/LuckyLv")->SetActive(false);
   header->GetComponent<engine::Grid>()->Reposition();
   float end = -1e6f, row = 0;
@@ -255,7 +255,7 @@ TEST_F(MainHUD, NoButtonLeavesThePlayerStuck) {
   ComeHome();
   for (auto* button : hud->object->GetComponentsInChildren<engine::Button>()) {
     SCOPED_TRACE(button->object->Parent()->Name() + "/" + button->object->Name());
-    // These lead to other places.
+    // These buttons lead to other towns.
     if (button->object->IsChildOf(At("LB/H/Lands"))) continue;
     button->OnClick();
     Pass(0.6);
@@ -278,7 +278,7 @@ TEST_F(MainHUD, AwayFromHomeItShowsTheOwnerAndTheWayBack) {
     EXPECT_FALSE(IsSeen(path)) << path;
   }
 
-  // As at a neighbour's.
+  // With another number, the town counts as a neighbour's.
   Town().ID = 77;
   MainHUDWidget::SetDirtyView();
   Pass(0.1);

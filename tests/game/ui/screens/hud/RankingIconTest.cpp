@@ -13,7 +13,7 @@ namespace {
 class RankingIcon : public TownWidgetTest {
  protected:
   RankingIcon() {
-    engine::Scheduler::SetDefault(nullptr);  // or the timers of a town that an earlier test has played
+    engine::Scheduler::SetDefault(nullptr);  // otherwise timers would go on from a town that an earlier test has played
     tables.Set("ActionPermit", R"({"41": {"Action": "IndividualRanking", "Level": 18}})");
     tables.Set("L10N.UIString", R"({"Time_Sec": "s", "Time_Min": "m", "Time_Hour": "h", "Time_Day": "d"})");
     me->Level = 18;
@@ -25,11 +25,11 @@ class RankingIcon : public TownWidgetTest {
                        </object>)")
                ->GetComponent<land::UIIndividualRankingIcon>();
     Run();
-    TakeComplaints();  // its picture is in an archive
+    TakeComplaints();  // the icon's picture is in an archive that is not loaded
   }
   ~RankingIcon() override { DataManager::Instance().CurrentIndividualRanking = nullptr; }
 
-  // A match that began that long ago and is over in so many seconds; its results go an hour later.
+  // Announces a match that began `begun` seconds ago and ends in `left` seconds. Its results disappear an hour later.
   static void Announce(double begun, double left) {
     auto match = std::make_shared<Kivra::IndividualRanking>();
     match->SetStartTime(ServerNow().AddSeconds(-begun));
@@ -45,13 +45,13 @@ class RankingIcon : public TownWidgetTest {
   land::UIIndividualRankingIcon* icon;
 };
 
-// The longest ones, also where the units are written in full.
+// Tests the longest times, also in languages that write the units in full.
 TEST_F(RankingIcon, LongTimesAreWrittenLarge) {
   auto* time = MakeFrom(R"(<object template="UI/HudParts/TimeBelow" name="Time"/>)")->GetComponent<engine::Label>();
   for (const char* text : {"29d 23h 59min", "20h 48min 48s", "71:59:59", "29日 23時間 59分", "23時間 59分 59秒"}) {
     time->text = text;
     EXPECT_EQ(time->PrintedFontSize(), 17) << text;
-    EXPECT_LE(time->PrintedSize().x, 68) << text;  // the next button has a time, too
+    EXPECT_LE(time->PrintedSize().x, 68) << text;  // the next button also has a time below it
   }
 }
 

@@ -30,7 +30,7 @@ TEST_F(CameraModeTest, LeadsBackAndToTheCamera) {
   LookAt("CameraMode");
   Fingers::Click(buttons->object->Find("Camera"));
   EXPECT_EQ(ui.GetCurrentState(), UIState::ScreenShot);
-  ui.ChangeState(std::make_shared<LookingAround>());  // the camera hides these buttons
+  ui.ChangeState(std::make_shared<LookingAround>());  // the screenshot state hides these buttons
   Run();
   Fingers::Click(buttons->object->Find("Back"));
   EXPECT_EQ(ui.GetCurrentState(), UIState::Normal);

@@ -43,7 +43,7 @@ TEST_F(LongKeyTest, StopsAtItsBounds) {
   Fingers::Hold(key, 2);
   EXPECT_EQ(number->GetCurrentValue(), 1);
 
-  // However far it would go.
+  // The number stops at the largest 32-bit number, even if the limits are higher.
   number->UpdateTargetValue(2'000'000'000);
   key->SetDefaultValue(true, 1'000'000'000'000, 0, 2'000'000'000);
   Fingers::Hold(key, 2);
