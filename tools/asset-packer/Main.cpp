@@ -18,7 +18,7 @@ constexpr const char* kHelp =
     "asset-packer --offers WORLD TABLES ARCHIVES OUTPUT\n"
     "  Draws the banners of the offers in the sandbox's world and in the tables.\n";
 
-// Whether the words were understood.
+// Does what the arguments say. Returns false if it does not understand them.
 bool Run(const std::vector<std::string>& words) {
   const std::string& first = words[0];
   if (first == "--motifs" && words.size() == 3) {

@@ -32,7 +32,7 @@ void AddExhibits(const Showroom& showroom, const std::string& word, std::vector<
 }
 
 void Run(const std::vector<std::string>& words) {
-  // It stands in the build folder, beside what the build has packed.
+  // This program is in the build folder, beside the archives that the build has packed.
   std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
   engine::MainThread::Claim();
   engine::Clock::TurnByHand();

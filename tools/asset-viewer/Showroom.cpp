@@ -37,7 +37,7 @@ constexpr std::string_view kExtension = ".ttrs";
 constexpr float kFieldOfView = 24;
 constexpr int kCaptionLayer = 31;
 
-// What stands before the mark; the text loses it, and the mark.
+// Returns the part of the text before the mark, and removes that part and the mark from the text.
 std::string_view Take(std::string_view& text, char mark) {
   std::size_t end = std::min(text.find(mark), text.size());
   std::string_view taken = text.substr(0, end);
@@ -61,7 +61,7 @@ SceneObject* Need(SceneObject* found, const SceneObject& where, std::string_view
   return found;
 }
 
-// As in the game, only what is switched on is tied to the skeleton.
+// Ties the piece's meshes to the wearer's bones. As in the game, inactive objects are left out.
 void TieToBones(SceneObject& piece, SceneObject& wearer) {
   auto bone = [&](const std::string& name) { return Need(GOHelper::FindChild(&wearer, name), wearer, name); };
   for (SkinnedMeshBones* names : piece.GetComponentsInChildren<SkinnedMeshBones>()) {
@@ -71,14 +71,14 @@ void TieToBones(SceneObject& piece, SceneObject& wearer) {
   }
 }
 
-// The game moves what a hand holds into the fist, unless it has clips of its own.
+// Moves a held thing into the fist as the game does, unless the thing has clips of its own.
 void Grip(SceneObject& piece, const SceneObject& socket) {
   if (!socket.Name().ends_with("Hand_root") || piece.GetComponent<Animation>()) return;
   piece.SetLocalPosition({-0.075f, 0, 0});
   if (socket.Name().starts_with("Left")) piece.SetLocalAngles({0, 180, 0});
 }
 
-// A template that is nothing but clips is a set of them.
+// Returns whether a template holds nothing but clips.
 bool IsSet(const SceneObject& model) {
   return model.GetComponent<Animation>() && model.ChildCount() == 0 && !model.GetComponent<engine::Renderer>();
 }
@@ -89,7 +89,7 @@ void Teach(SceneObject& wearer, Animation& set) {
   for (engine::AnimationState* state : set.States()) animation->AddClip(state->Clip(), state->Name());
 }
 
-// A face has its own drawing and that of the emotions, of which the game shows one.
+// Hides the drawing of the emotions. A face has this one and a drawing of its own, and the game shows one of them.
 void CalmFace(SceneObject& piece) {
   if (piece.GetComponentInChildren<SkinnedMeshBones>() && piece.Find("on")) piece.Find("on")->SetActive(false);
 }
@@ -105,7 +105,7 @@ void Strike(SceneObject& object, const std::string& clip, float seconds) {
   if (!isKnown) throw std::runtime_error(fmt::format("{} has no clip '{}'.", object.Name(), clip));
 }
 
-// Around what is solid, as it stands at rest; an effect gets room for its particles.
+// Returns the bounds of all solid parts, as they stand at rest. An effect gets room for its particles.
 Bounds Around(SceneObject& object) {
   std::optional<Bounds> all;
   for (engine::Renderer* renderer : object.GetComponentsInChildren<engine::Renderer>()) {

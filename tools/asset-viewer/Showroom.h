@@ -14,7 +14,7 @@ class AssetSource;
 class SceneObject;
 }  // namespace engine
 
-// The packed archives without a game around them, for whoever wants to see what is in them. An exhibit is written
+// Shows what is in the packed archives, without a game around them. An exhibit is written
 //
 //   prop:Tree_Apple                       a template or a picture, by its archive and its name
 //   prop:Tree_Apple~DRT/0~DRT/2           with these objects switched over, on to off and off to on
@@ -29,25 +29,28 @@ class SceneObject;
 class Showroom {
  public:
   struct View {
-    int columns = 0;  // as many as make the sheet about as wide as a screen
+    int columns = 0;  // 0: as many as make the sheet about as wide as a screen
     int cell = 300;   // pixels
-    // Where the eye is: with yaw 0 before the exhibit, whose front looks along z.
+    // The angles from which an exhibit is seen. With yaw 0 the camera is in front of it.
     float yaw = 25, pitch = 22;
-    float reach = 0;  // how far it sees from the middle; as far as the exhibit needs unless said
+    float reach = 0;  // radius around the middle that can be seen; 0: as much as the exhibit needs
   };
 
   explicit Showroom(const std::string& archivesFolder);
   ~Showroom();
 
-  // Throws std::runtime_error when there is none of that name.
+  // Throws std::runtime_error if there is no archive of that name.
   engine::AssetSource& Archive(std::string_view name) const;
   std::vector<std::string> ArchiveNames() const;
-  // The assets of a kind ("template", "texture") by their names below the archive's folder, without extensions.
+  // Returns the names of all assets of a kind ("template", "texture"), below the archive's folder and without
+  // extensions.
   std::vector<std::string> Names(std::string_view archive, std::string_view kind) const;
 
-  // Brings an exhibit into the scene; time does not pass. Throws std::runtime_error when something of it is missing.
+  // Adds an exhibit to the scene. Effects have not begun yet, because no time passes. Throws std::runtime_error if a
+  // part of the exhibit is missing.
   engine::SceneObject* Show(std::string_view exhibit, const engine::Vector3& place = {}, float yaw = 0) const;
-  // All exhibits side by side, each over its name. Clears the scene, and wants the clock in hand.
+  // Returns a picture of all exhibits side by side, each above its name. Clears the scene. Call
+  // engine::Clock::TurnByHand() first.
   engine::Image Sheet(const std::vector<std::string>& exhibits, const View& view) const;
 
  private:

@@ -38,13 +38,13 @@ class AssetCheck {
       try {
         Load(*source, folder, name);
       } catch (const std::exception& error) {
-        // It may name the place already, in this file or in one that is part of it.
+        // The error's message may begin with a file and a line already: of this file, or of one that is part of it.
         std::string reason = error.what();
         bool hasPlace = engine::Files::Exists(folder + reason.substr(0, reason.find(':')));
         tell_(hasPlace ? folder + reason : folder + name + ": " + reason);
       }
     }
-    // A sprite of one template in the atlas of another.
+    // Reports the faults for which no file has a line, such as a sprite of one template in the atlas of another.
     for (const auto& [fault, place] : untold_) {
       if (!told_.contains(fault)) tell_(place + ": " + fault);
     }
@@ -53,7 +53,7 @@ class AssetCheck {
  private:
   void Load(engine::AssetSource& source, const std::string& folder, const std::string& name) {
     std::string_view kind = engine::AssetMakers::KindOfFile(name);
-    if (kind == "text" || kind == "data") return;  // whoever reads it knows what it should be
+    if (kind == "text" || kind == "data") return;  // only the code that reads these files knows what they should be
     for (const auto* maker : engine::AssetMakers::Of(typeid(engine::Asset))) {
       if (maker->kind != kind) continue;
       auto asset = source.Load(*maker->type, name);
@@ -62,7 +62,8 @@ class AssetCheck {
     }
   }
 
-  // What a screen has from another template is told there, with the line that gives the field this value.
+  // Reports a fault with the line that gives the field this value. A value that a screen gets from another template is
+  // reported in that template.
   void Tell(const engine::XmlFile& file, const char* field, const std::string& value, const std::string& fault) {
     pugi::xml_node place = file.Root().find_node([&](pugi::xml_node node) {
       return value == node.attribute(field).value() ||
@@ -106,7 +107,7 @@ class AssetCheck {
   const std::string assets_;
   const std::function<void(const std::string&)>& tell_;
   std::set<std::string> told_;
-  std::map<std::string, std::string> untold_;  // with the screen that shows it
+  std::map<std::string, std::string> untold_;  // faults without a line, with the screen that shows them
   const LinedJson downloaded_ = ReadJson("data/en/UIString.json"),
                   inApplication_ = ReadJson("data/en/AppUIString.json");
 };

@@ -10,7 +10,8 @@
 #include <string>
 #include <vector>
 
-// Tells, with file and line, what the game would stumble over later: when a screen is opened, or somebody talks.
+// Reports, with file and line, faults that the game would notice only later: when a screen is opened, or somebody
+// talks.
 int main(int count, char** arguments) {
   if (count != 4) return std::fputs("content-checker ASSETS RESOURCES ARCHIVES\n", stderr), 2;
   std::set<std::string> faults;
@@ -19,7 +20,7 @@ int main(int count, char** arguments) {
   };
   try {
     engine::Resources::SetLocal(engine::AssetSource::OpenFolder(arguments[2]));
-    // A template may refer to what the archives hold, stand-ins too.
+    // A template may refer to anything in the archives, including stand-ins.
     std::vector<std::shared_ptr<engine::AssetSource>> archives;
     for (const std::string& file : engine::Files::List(arguments[3])) {
       if (!file.ends_with(".ttrs")) continue;
@@ -32,5 +33,5 @@ int main(int count, char** arguments) {
     tell(error.what());
   }
   std::fflush(stderr);
-  std::_Exit(faults.empty() ? 0 : 1);  // nothing that was loaded needs to be taken apart
+  std::_Exit(faults.empty() ? 0 : 1);  // ends without destroying what was loaded
 }

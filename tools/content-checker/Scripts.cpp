@@ -34,7 +34,7 @@ namespace {
 
 using Tell = std::function<void(const std::string&)>;
 
-// Hears what the game has to say about a script.
+// Collects the game's warnings and errors about a script.
 class Listener final : public Core::IMessageLogger {
  public:
   std::vector<std::string> Heard;
@@ -50,14 +50,15 @@ class Listener final : public Core::IMessageLogger {
 struct Script {
   std::string File, Text;
   pugi::xml_document Xml;
-  bool IsWhole = false;  // otherwise nobody knows what it holds
+  bool IsWhole = false;  // whether the file is valid XML; otherwise its contents are unknown
 
   std::string At(std::ptrdiff_t offset) const {
     return fmt::format("{}:{}: ", File, std::count(Text.begin(), Text.begin() + offset, '\n') + 1);
   }
 };
 
-// "What is wrong [Fenwick, line 12]" and "Fenwick, line 12: what is wrong" with the place at the beginning.
+// Returns a message with its place at the beginning. The game writes "What is wrong [Fenwick, line 12]" or "Fenwick,
+// line 12: what is wrong".
 std::string Placed(const Script& script, const std::string& key, const std::string& message) {
   std::string mark = key + ", line ";
   std::size_t place = message.rfind(mark);
@@ -84,7 +85,8 @@ bool IsProperty(std::string_view word) {
   return false;
 }
 
-// Or else the condition never holds, and nobody is told.
+// Returns whether the game can read the value of a condition. If it cannot, the condition never holds, and the game
+// does not warn.
 bool IsReadable(std::string_view property, std::string_view value) {
   int hour = 0;
   float range = 0;
@@ -95,13 +97,13 @@ bool IsReadable(std::string_view property, std::string_view value) {
          TryParseNumber(value.substr(comma + 1), hour);
 }
 
-// Whether it stands where somebody says a line.
+// Returns whether the text is a line that somebody says.
 bool IsSaid(pugi::xml_node text) {
   constexpr std::string_view kLines[] = {"S", "Say", "Speak", "SpeakAndWait"};
   return text.type() == pugi::node_pcdata && std::ranges::find(kLines, text.parent().name()) != std::end(kLines);
 }
 
-// Nobody says such a word: Oda_Passing1, OdaPassing.
+// Returns whether a line looks like the key of a text, such as Oda_Passing1 or OdaPassing, and not like spoken words.
 bool LooksLikeKey(std::string_view line) {
   bool looksSo = false;
   for (std::size_t i = 0; i < line.size(); i++) {
@@ -112,7 +114,7 @@ bool LooksLikeKey(std::string_view line) {
   return looksSo;
 }
 
-// The variables that a text speaks of, and what it asks the variable for.
+// A variable in a text, and the member that the text asks it for.
 struct Reference {
   std::string Name, Member;
 };
@@ -138,7 +140,7 @@ std::vector<Reference> VariablesIn(std::string_view text) {
   return found;
 }
 
-// What a name stands for in scripts. Nothing for those that stand for one thing now and for another then.
+// The variables that the game gives to scripts, by their names. nullptr for those whose type changes.
 const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>>& GameVariables() {
   using namespace BVariableName;
   static const std::map<std::string_view, std::shared_ptr<BlackboardVariableBase>> variables = {
@@ -194,7 +196,8 @@ class ScriptCheck {
   }
 
  private:
-  // Has the game read a file, and tells what it has to say about it and what it has passed over.
+  // Reads a file as the game does. Reports the game's messages about it, and the attributes that the game has ignored.
+  // Returns false if the file is not valid XML.
   bool Read(Script& script, const std::string& file, const std::string& key, const auto& readAsTheGame) {
     script.File = file;
     script.Text = engine::Files::Read(file).value();
@@ -211,7 +214,7 @@ class ScriptCheck {
       heard.push_back(key + ", " + error.what());
     }
     for (const std::string& message : heard) tell_(Placed(script, key, message));
-    if (!heard.empty()) return true;  // it may have stopped before it came to all
+    if (!heard.empty()) return true;  // the game may have stopped before it read all attributes
     for (const auto& [element, attribute] : reader.IgnoredAttributes()) {
       tell_(fmt::format("{}:{}: {} has no attribute {}", file, element->line, element->tagName, attribute));
     }
@@ -234,7 +237,7 @@ class ScriptCheck {
     });
   }
 
-  // Its cells, around the middle. Further lands have the first one's.
+  // Returns the cells of a map, whose middle is at 0/0. Lands without a map of their own have that of the first land.
   static std::shared_ptr<CData::GridByteData> MapOf(const std::string& key) {
     for (const std::string& map : {key.substr(0, key.find('.')), std::string("Map01")}) {
       auto file = engine::Resources::LoadReferred(typeid(engine::TextAsset), "Maps/" + map + ".Mat.bytes");
@@ -261,7 +264,8 @@ class ScriptCheck {
     });
   }
 
-  // Who has several scripts can jump from one to the other.
+  // Notes which scripts belong to the same person, because such scripts can jump to each other. Also reports faults in
+  // the table of the townsfolk.
   void MeetTalkers() {
     std::string file = assets_ + "/data/Npc.json";
     LinedJson talkers(file, engine::Files::Read(file).value());
@@ -361,8 +365,8 @@ class ScriptCheck {
   const Tell& tell_;
   const std::shared_ptr<Listener> listener_ = std::make_shared<Listener>();
   std::map<std::string, Script> scripts_;                  // by their keys
-  std::map<std::string, std::set<std::string>> together_;  // which other scripts its talkers have
-  std::set<std::string, std::less<>> ownVariables_;        // that scripts set
+  std::map<std::string, std::set<std::string>> together_;  // for each script, all scripts of the people who have it
+  std::set<std::string, std::less<>> ownVariables_;        // variables that scripts set
   const LinedJson lines_ = ReadTexts("Dialog"), texts_ = ReadTexts("UIString");
 };
 

@@ -33,8 +33,8 @@ constexpr struct {
   bool (*isThere)(const std::string& name);
 } kNames[] = {{"Npc", "DefaultAgentState", "role", IsRole}, {"Tutorial", "Name", "lesson", IsLesson}};
 
-// Without a row of its own a face shows the one that all share. It is its own while it rests and while it talks;
-// emotions are the same for all. Manikins have no features.
+// Reports faces that lack a row of their own for resting or for talking, because they would show the drawing that all
+// faces share. Emotions are the same for all faces, and manikins have no features.
 void CheckFaces(const std::string& assets, const std::function<void(const std::string&)>& tell) {
   const LinedJson pieces = ReadTable(assets, "Equipment"), expressions = ReadTable(assets, "FacialExpr");
   std::set<std::pair<std::string, std::string>> drawn;
@@ -50,7 +50,8 @@ void CheckFaces(const std::string& assets, const std::function<void(const std::s
   }
 }
 
-// Nobody could put down what has no size, or no middle; and all grades of a building take the same cells.
+// Reports things without a size or a middle, because nobody could put them down, and buildings whose grades do not all
+// take the same cells.
 void CheckFootprints(const std::string& assets, const std::function<void(const std::string&)>& tell) {
   for (const char* table : {"ActivityBuilding", "Aquarium", "Artifact", "BeautyShop", "CraftShop", "Facility",
                             "FactorySkin", "Farm", "Furniture", "House", "Laboratory", "Landmark", "PetHouse", "Ranch",

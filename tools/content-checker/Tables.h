@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
-// Tells which rows of the tables below the folder of the assets name something that the program itself lacks: a lesson,
-// or a role of the townsfolk; which faces would never be shown, and what nobody could put down. "file:line: what".
+// Checks the tables below the folder of the assets, and reports what is wrong with them: "file:line: what". It finds
+// lessons and roles of the townsfolk that the program lacks, faces whose own drawing would not be shown, things that
+// nobody could put down, and buildings that would grow over their neighbours.
 void CheckTables(const std::string& assets, const std::function<void(const std::string&)>& tell);

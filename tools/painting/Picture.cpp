@@ -20,7 +20,8 @@ Picture& Picture::Cover_(const Shape& shape, const Color& top, const Color& bott
                     (static_cast<float>(height_) / 2 - static_cast<float>(y) - 0.5f) * kPoint};
       float distance = shape(point), part = cover(distance) * paint.a;
       Color& pixel = pixels_[static_cast<std::size_t>(y) * width_ + x];
-      // What is clear beside a shape has its colour, too: otherwise a dark seam shows when it is drawn smaller.
+      // Transparent pixels beside a shape get its colour, too: otherwise a dark seam shows when the picture is drawn
+      // smaller.
       if (pixel.a == 0 && distance < 2) pixel = paint.WithAlpha(0);
       if (part <= 0) continue;
       float all = part + pixel.a * (1 - part);

@@ -7,7 +7,7 @@
 
 namespace painting {
 
-// A small picture that shapes are painted on, one over the other. Its middle is at 0, lengths are in points.
+// A small picture on which shapes are painted, one over the other. (0, 0) is its middle, and lengths are in points.
 class Picture {
  public:
   static constexpr int kPixelsPerPoint = 2;
@@ -15,9 +15,9 @@ class Picture {
   Picture(int width, int height);
 
   Picture& Paint(const Shape& shape, const Color& color) { return Paint(shape, color, color); }
-  // From the upper end of the picture to the lower one.
+  // Paints a shape in colours that change from `top` at the picture's upper end to `bottom` at its lower end.
   Picture& Paint(const Shape& shape, const Color& top, const Color& bottom);
-  // Fades out over so many points.
+  // Paints a shape that fades out over `softness` points around its edge.
   Picture& PaintSoft(const Shape& shape, const Color& color, float softness);
 
   int Width() const { return width_; }

@@ -6,8 +6,8 @@
 #include <functional>
 #include <vector>
 
-// Shapes are drawn from their distances: how far a point lies outside, and below 0 how far inside. So they can be
-// joined, cut, grown and given an edge, and are as sharp as the picture can be. Points: x to the right, y up.
+// A shape is a function that returns how far a position lies outside the shape, or a negative number inside it. So
+// shapes can be joined, cut, grown and outlined, and are sharp at every size. x points to the right, y up.
 namespace painting {
 
 using engine::Color;
@@ -17,23 +17,23 @@ using Shape = std::function<float(Vector2)>;
 
 Shape Circle(Vector2 center, float radius);
 Shape Box(Vector2 center, Vector2 size, float roundness = 0);
-// A stroke with round ends.
+// A line with round ends.
 Shape Line(Vector2 from, Vector2 to, float thickness);
 Shape Path(const std::vector<Vector2>& points, float thickness);
-// A closed one, also with dents.
+// A closed polygon, which may be concave.
 Shape Polygon(std::vector<Vector2> points, float roundness = 0);
 Shape Star(Vector2 center, float radius, int rays, float inner, float roundness = 0);
 
 Shape operator|(Shape a, Shape b);  // both together
-Shape operator&(Shape a, Shape b);  // what they share
-Shape operator-(Shape a, Shape b);  // the first without the second
+Shape operator&(Shape a, Shape b);  // where both overlap
+Shape operator-(Shape a, Shape b);  // the first shape without the second
 Shape Grow(Shape shape, float by);
-// Its edge, as a line of that thickness.
+// Returns the edge of the shape as a line of this thickness.
 Shape Ring(Shape shape, float thickness);
 Shape Move(Shape shape, Vector2 by);
-// Clockwise about a point.
+// Turns the shape clockwise about a point.
 Shape Turn(Shape shape, float degrees, Vector2 about = {});
-// The same again on the other side of a vertical line.
+// Returns the shape together with its mirror image on the other side of the vertical line at x.
 Shape Mirror(Shape shape, float x);
 
 }  // namespace painting

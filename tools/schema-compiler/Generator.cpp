@@ -37,7 +37,7 @@ const Scalar* ScalarOf(const Type& type) {
   return found == std::end(kScalars) ? nullptr : found;
 }
 
-// Types are always named in full: a field may be called like its own type, or like any other.
+// Returns the type's name with its namespace, because a field may have the same name as a type.
 std::string FullName(const Declaration& declaration) {
   return "::" + declaration.file->space->cpp + "::" + declaration.name;
 }
@@ -81,7 +81,8 @@ std::string Forward(const Declaration& declaration) {
 
 using Declarations = std::map<std::string, const Declaration*>;
 
-// Declarations of what a file uses, by namespace.
+// Returns the declarations of all enumerations and records that the file's fields use, sorted into their namespaces.
+// `declare` writes each of them.
 std::string Declared(const SchemaFile& file, const auto& declare) {
   std::map<const Space*, Declarations> used;
   VisitTypes(file, [&](const Type& type) {
@@ -120,7 +121,7 @@ std::string BaseOf(const Declaration& declaration) {
 std::string FieldHeader(const Declaration& declaration, const Member& field) {
   std::string type = CppType(field.type);
   bool isContainer = !field.type.arguments.empty(), isReference = !IsNumber(field.type);
-  // A getter that is called like its class would be a constructor.
+  // A getter with the name of its class would be a constructor.
   std::string getter = field.name == declaration.name ? "Get" + field.name : field.name;
   std::string text = isReference ? fmt::format("  const {}& {}() const {{ return {}_; }}\n", type, getter, field.name)
                                  : fmt::format("  {} {}() const {{ return {}_; }}\n", type, getter, field.name);
@@ -189,7 +190,7 @@ std::string Header(const SchemaFile& file, const std::set<const Declaration*>& b
          body + Closing(*file.space);
 }
 
-// -- tables --------------------------------------------------------------------------------------
+// -- sources -------------------------------------------------------------------------------------
 
 std::string EnumSource(const Declaration& declaration) {
   std::string text = fmt::format("static constexpr thrift::EnumNames::Member k{}Members[] = {{\n", declaration.name);
@@ -204,12 +205,12 @@ std::string EnumSource(const Declaration& declaration) {
              declaration.name, declaration.file->space->full);
 }
 
-// The constant that describes an enumeration or a record at run time.
+// Returns the name of the constant that describes an enumeration or a record at run time.
 std::string DescriptionOf(const Declaration& declaration) {
   return "k" + declaration.name + (declaration.IsEnum() ? "Names" : "Type");
 }
 
-// The maps of one file are described once each.
+// Writes the descriptions of the fields' types. A map type that a file uses several times is described once.
 class Maps {
  public:
   explicit Maps(std::string stem) : stem_(std::move(stem)) {}
@@ -274,7 +275,8 @@ std::string RecordSource(const Declaration& declaration, Maps& maps) {
 
 std::string Source(const SchemaFile& file) {
   std::string text = "#include \"" + HeaderOf(file) + "\"\n\n#include \"engine/thrift/RecordType.h\"\n";
-  // A record has virtual operations; every compiler that is used lays its fields out like a plain structure's.
+  // The generated code uses offsetof on records, which have virtual functions. All compilers that we use lay out their
+  // fields like those of a plain structure, so the warning is turned off.
   text +=
       "\n#include <cstddef>\n\n#pragma GCC diagnostic ignored \"-Winvalid-offsetof\"\n\nnamespace thrift = "
       "engine::thrift;\n\n" +
@@ -302,10 +304,10 @@ std::string Source(const SchemaFile& file) {
   return text + Closing(*file.space);
 }
 
-// -- what stands beside the files ----------------------------------------------------------------
+// -- Forward.h and the registry ------------------------------------------------------------------
 
-// Nearly everything reads it, and is built again when a name is added. So messages are not in it, nor what their field
-// Result can say: the few headers that name one declare it themselves.
+// Returns the text of Forward.h. Nearly every file includes it, and is built again when a name is added. So it leaves
+// out messages and the types of their field Result: the few headers that name one declare it themselves.
 std::string ForwardHeader(const Schema& schema, const Space& space) {
   Declarations all;
   std::set<std::string> results;
@@ -448,7 +450,7 @@ class Output {
     if (!stream.flush()) throw std::runtime_error("Cannot write " + path.string());
   }
 
-  // What was made from a schema file that is gone would still be found by those who include it.
+  // Removes the files that were made from schema files that no longer exist. Otherwise code could still include them.
   void RemoveOthers() {
     std::vector<std::filesystem::path> others;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_ / "schema")) {

@@ -4,7 +4,7 @@
 #include <cstdio>
 #include <exception>
 
-// schema-compiler SCHEMA-FOLDER OUTPUT-FOLDER
+// Usage: schema-compiler SCHEMA-FOLDER OUTPUT-FOLDER
 int main(int count, char** arguments) {
   if (count != 3) return std::fputs("schema-compiler SCHEMA-FOLDER OUTPUT-FOLDER\n", stderr), 2;
   try {

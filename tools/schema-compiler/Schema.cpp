@@ -13,7 +13,7 @@ constexpr std::string_view kScalarNames[] = {"bool", "byte",   "ubyte", "i16",  
                                              "i64",  "double", "float", "datetime", "timespan", "string"};
 constexpr std::string_view kRecords[] = {"record", "request", "answer", "notification", "route"};
 
-// What a class has besides its fields.
+// Names that a generated class uses itself, so that no field can have them.
 constexpr std::string_view kTaken[] = {"Read", "Write", "GetRecordType", "isset", "Isset", "kRecordType", "kFields"};
 
 constexpr std::string_view kWords[] = {
@@ -173,7 +173,7 @@ class Parser {
   std::string token_;
 };
 
-// farm_crop.schema declares what FarmCrop.h holds.
+// Returns the name of the files that are generated for a schema file: "FarmCrop" for farm_crop.schema.
 std::string StemOf(const std::filesystem::path& path) {
   std::string stem;
   bool start = true;
@@ -235,8 +235,9 @@ void Schema::Report(const std::string& place, const std::string& message) {
   errors_ += (errors_.empty() ? "" : "\n") + place + ": " + message;
 }
 
-// Looked for from the inside out: a text may name a design record, and that a wire record. What travels may name what
-// the tables hold, too; where both have the name, "Blueprint." tells them apart.
+// Returns the declaration with this name, or nullptr. Looks in `space` first and then in those around it: a text may
+// name a design record, and a design record a wire record. A wire record may name a design record, too; if both have
+// the name, "Blueprint." before it selects the design record.
 const Declaration* Schema::Find(const Space* space, const std::string& name) const {
   if (name.starts_with("Blueprint.")) return Find(&kSpaces[1], name.substr(10));
   for (const Space* at = space; at; at = at->outer) {

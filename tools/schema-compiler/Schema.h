@@ -26,15 +26,15 @@ struct SchemaError : std::runtime_error {
 struct Declaration;
 
 struct Type {
-  std::string name;  // As it stands in the file; "list" and "map" have arguments.
+  std::string name;  // as it stands in the file; "list" and "map" have arguments
   std::vector<Type> arguments;
-  const Declaration* declaration = nullptr;  // Of an enumeration or a record.
+  const Declaration* declaration = nullptr;  // nullptr unless the type is an enumeration or a record
 };
 
 struct Member {
   std::string name;
   std::string place;
-  int number = 0;  // An enumeration member's value or a field's id.
+  int number = 0;  // an enumeration member's value or a field's id
   Type type;
 };
 
@@ -51,11 +51,11 @@ struct Declaration {
 
   bool IsEnum() const { return keyword == "enum"; }
   bool IsTable() const { return keyword == "table"; }
-  // It is sent by itself: a request, an answer, a notification or a route.
+  // Returns whether this is sent by itself: a request, an answer, a notification or a route.
   bool IsMessage() const { return !IsEnum() && !IsTable() && keyword != "record"; }
 };
 
-// One of the folders of schema/, which are namespaces.
+// A folder of schema/, whose declarations share a namespace.
 struct Space {
   std::string folder;
   std::string cpp;   // "Kivra::Blueprint"
@@ -64,7 +64,7 @@ struct Space {
 };
 
 struct SchemaFile {
-  std::string path;  // As it was found.
+  std::string path;  // includes the path of the schema folder
   std::string name;  // "farm_crop.schema"
   std::string stem;  // "FarmCrop"
   const Space* space = nullptr;
@@ -75,8 +75,8 @@ class Schema {
  public:
   static const Space kSpaces[4];
 
-  // Reads every file below the folder. Throws SchemaError with every fault found, each on a line that
-  // starts with its place.
+  // Reads every schema file below the folder. Throws a SchemaError that lists all faults, each in a line "file:line:
+  // what is wrong".
   explicit Schema(const std::filesystem::path& folder);
 
   std::vector<std::unique_ptr<SchemaFile>> Files;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr Color kWhite = Hex(0xFFFFFF), kDark = Hex(0x4D2D00);
 
-// From the commonest to the rarest.
+// The colours of the rarities, from the commonest to the rarest.
 constexpr int kRarities[] = {0xB08A5E, 0x6DBE45, 0x4A9BE8, 0xD965C8, 0xF5A02A, 0xE4503B};
 
 struct Badge {
@@ -34,7 +34,7 @@ Picture Frame(int color) {
 
 void AddRarities(Sheet& sheet) {
   for (int rarity = 1; int color : kRarities) {
-    // The frames of clothes are counted from the rarest.
+    // The frames of clothes are numbered the other way round: 1 is the rarest.
     sheet.Add(rarity == 1 ? "StitchBoxBrown" : fmt::format("Frame_ItemQuality_{:02}", 7 - rarity), Frame(color), 14);
     sheet.Add(fmt::format("Main_MasterTepy_{}", rarity), Frame(color), 14);
     sheet.Add(fmt::format("Main_Class_{}", rarity), Round({"", Star({}, 11.5f, rarity + 2, 5, 0.5f), color}));
@@ -61,7 +61,7 @@ void AddGrades(Sheet& sheet) {
     sheet.Add(grade, Round({"", paw, kRarities[rarity++]}));
 }
 
-// Thunder, water, fire, wood, rock, dark and light.
+// Adds the signs of the elements: thunder, water, fire, wood, rock, dark and light.
 void AddElements(Sheet& sheet) {
   Shape drop = Circle({0, -3}, 7) | Polygon({{0, 11}, {6, 0.5f}, {-6, 0.5f}});
   const Badge elements[] = {{"1", Polygon({{2, 11}, {-6, -1}, {-1, -1}, {-2, -11}, {6, 2}, {1, 2}}, 0.7f), 0xE8B818},

@@ -4,9 +4,10 @@ namespace style {
 
 class Sheet;
 
-// What marks clothes and masters: their grades, rarities, elements and the sockets that clothes are worn on.
+// Adds the badges of clothes and masters: their grades, rarities and elements, and the parts of the body on which
+// clothes are worn.
 void AddBadges(Sheet& sheet);
-// What the skills of masters and elves do, and the choices of the filter by element.
+// Adds the signs for the skills of masters and elves, and the choices of the filter by element.
 void AddMasterPictures(Sheet& sheet);
 
 }  // namespace style

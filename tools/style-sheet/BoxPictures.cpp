@@ -3,7 +3,7 @@
 namespace style {
 namespace {
 
-// On which a new pet's portrait stands.
+// Draws the card on which a new pet's portrait is shown.
 Picture PetCard(int edge, int top, int bottom, int star) {
   Picture card(176, 196);
   card.Paint(Box({}, {172, 192}, 26), Hex(edge)).Paint(Box({}, {162, 182}, 21), Hex(0xFFFDF5));
@@ -14,7 +14,7 @@ Picture PetCard(int edge, int top, int bottom, int star) {
   return card;
 }
 
-// Light spreads from the middle, and fades; the steps are counted from 0.
+// Draws one step of a light that spreads from the middle and fades. The first step is 0.
 Picture Shine(int step) {
   auto size = static_cast<float>(step) * 13 + 26;
   float strength = 1 - static_cast<float>(step) * 0.14f;
@@ -35,7 +35,7 @@ Picture Dust() {
 
 }  // namespace
 
-// A pet that comes out of its carrier, and the dust that buys rare things.
+// The cards and the light for a new pet that comes out of its carrier, and the stardust that buys rare things.
 static const Atlas boxesAtlas("UI/Boxes", 1024, [](Sheet& sheet) {
   sheet.Add("PetCardNormal", PetCard(0x5E8A3A, 0xD8F2B8, 0x9ED06E, 0x7FA35A));
   sheet.Add("PetCardRare", PetCard(0x9A5B08, 0xFFE9A8, 0xF7AE52, 0xF7AE22));

@@ -3,13 +3,13 @@
 namespace style {
 namespace {
 
-// Lit from above, inside a darker edge.
+// Paints a shape that is lit from above, with a darker edge.
 void Draw(Picture& picture, const Shape& shape, int rgb) {
   picture.Paint(Grow(shape, 2), Lerp(Hex(rgb), Hex(0x2A1808), 0.5f))
       .Paint(shape, Lerp(Hex(rgb), Hex(0xFFFFFF), 0.25f), Hex(rgb));
 }
 
-// A carp that looks to the left, about a point.
+// Draws a carp that looks to the left. It is turned clockwise about `at`, by `turn` degrees.
 void DrawCarp(Picture& picture, Vector2 at, float turn) {
   auto place = [=](const Shape& shape) { return Turn(Move(shape, at), turn, at); };
   Draw(picture, place(Polygon({{38, 0}, {72, 26}, {64, 0}, {72, -26}}, 3)), 0xE86A2C);
@@ -66,7 +66,7 @@ Picture Token() {
 
 }  // namespace
 
-// The two contests of a town: who catches most at the pond, and who breaks most of the lemur's gems.
+// The pictures of a town's two contests: who catches most at the pond, and who breaks most of the lemur's gems.
 static const Atlas contestsAtlas("UI/Contests", 1024, [](Sheet& sheet) {
   sheet.Add("Pond", Pond());
   sheet.Add("RandomBox", RandomBox());

@@ -3,7 +3,7 @@
 namespace style {
 namespace {
 
-// A card's face: a scene under a sky, with a rim.
+// The face of a card: a scene under a sky, inside a frame.
 class CardFace {
  public:
   CardFace(int skyTop, int skyBottom) : picture_(212, 150) {
@@ -86,7 +86,7 @@ Picture HeartCard() {
       .Dots({{-72, 30}, {70, 40}, {62, -4}}, 8, 0xFFFFFF);
 }
 
-// Rays that turn behind what is rare.
+// Draws the rays that turn behind a rare prize.
 Picture Rays() {
   Picture picture(200, 200);
   picture.PaintSoft(Circle({}, 30), Hex(0xFFF3B0, 0.9f), 50);
@@ -124,7 +124,6 @@ Picture ChestLid() {
       .Paint(Star({0, 2}, 20, 5, 9, 1), Hex(0xFFF3B0), Hex(0xF7AE22));
 }
 
-// Tied with a ribbon.
 Picture LuckyBag() {
   Picture picture(110, 136);
   Shape sack = Circle({0, -22}, 42) | Polygon({{-37, -2.4f}, {37, -2.4f}, {18, 34}, {-18, 34}}),

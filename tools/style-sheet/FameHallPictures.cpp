@@ -11,7 +11,7 @@ static Picture PortraitFrame(int top, int bottom) {
       .Paint(Box({}, {64, 64}, 6), Hex(0xFFFFFF));
 }
 
-// What the famous have their portraits in: by their grade, or plain.
+// The frames around portraits in the hall of fame: a plain one, and one for each grade.
 static const Atlas fameHallAtlas("UI/FameHall", 512, [](Sheet& sheet) {
   constexpr int kGrades[][2] = {
       {0xD9B98E, 0xA97C4C}, {0xE8C07A, 0xC08A3A}, {0xDDE6EE, 0x9AAFC2}, {0xB7E0FF, 0x5FA8E0}, {0xFFE58A, 0xF2A51E}};

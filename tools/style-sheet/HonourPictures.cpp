@@ -23,7 +23,7 @@ Picture StepStar(int edge, int top, int bottom) {
 
 }  // namespace
 
-// The steps of an achievement, and what very important players are entitled to.
+// The stars for the steps of an achievement, and the signs of the benefits that VIPs have.
 static const Atlas honoursAtlas("UI/Honours", 512, [](Sheet& sheet) {
   sheet.Add("Main_AchievementButton_01", StepStar(0xA99678, 0xE4D8C0, 0xD2C3A6));
   sheet.Add("Main_AchievementButton_02", StepStar(0xA8620A, 0xFFE98A, 0xF7AE22));

@@ -5,7 +5,7 @@
 namespace style {
 namespace {
 
-// Light from above, inside an edge.
+// The colours of a shape: its edge, and its fill from the upper to the lower end.
 struct Paint {
   int edge, top, bottom;
 };
@@ -19,7 +19,7 @@ struct Layer {
   Paint paint;
 };
 
-// From the back to the front.
+// A picture that is painted in layers, from the back to the front.
 struct Thing {
   const char* name;
   std::vector<Layer> layers;
@@ -72,7 +72,7 @@ std::vector<Thing> Features() {
        {{Line({-8, -4}, {-5, -16}, 6), kTimber},
         {Polygon({{-17, 7}, {-6, 7}, {13, 17}, {13, -13}, {-6, -4}, {-17, -4}}, 2), kRed},
         {Box({15, 2}, {6, 36}, 3), kPaper}}},
-      // Offers: a sale, and what only the first can have.
+      // Offers: a sale, and goods that only the first buyers get.
       {"HUD_InterfaceButton_15",
        {{Turn(Polygon({{-19, 10}, {10, 10}, {19, 0}, {10, -10}, {-19, -10}}, 2) - Circle({11, 0}, 2.5f), 40), kRed},
         {Line({-8, -11}, {2, 3}, 2.5f), kPaper}}},
@@ -105,7 +105,7 @@ std::vector<Thing> Belongings() {
         {Box({0, 5}, {28, 26}, 8), kRed},
         {Box({0, -7}, {26, 10}, 3), kPaper},
         {Mirror(Box({-16, -4}, {8, 17}, 4), 0), kRed}}},
-      // Walls and floor; the eye that shows furniture; furniture.
+      // The icons for furnishing a room: the bare room, an eye that hides the furniture, and furniture.
       {"HUD_InterfaceButton_26",
        {{Box({0, 6}, {34, 22}, 2), kPaper}, {Polygon({{-17, -5}, {17, -5}, {21, -17}, {-21, -17}}, 1), kTimber}}},
       {"HUD_InterfaceButton_27", {{Box({}, {40, 22}, 11), kPaper}, {Circle({}, 8), kBlue}}},
@@ -175,7 +175,7 @@ std::vector<Thing> Belongings() {
   };
 }
 
-// How a neighbour stands to the player: a friend, a follower, both.
+// Returns the marks for another player's relation to the player: a friend, a follower, or both.
 std::vector<Thing> Relations() {
   Shape person = Circle({0, 9}, 8) | (Circle({0, -16}, 15) & Above(-16));
   return {{"Main_Friend_Mark_02", {{person, kGreen}}},
@@ -195,7 +195,7 @@ Picture Plate(int size, float roundness, int top, int bottom) {
 
 }  // namespace
 
-// The buttons and signs of the HUD, and the frames of the buttons beside a thing of the town.
+// The buttons and signs of the HUD, and the frames of the buttons around a thing of the town.
 static const Atlas hudAtlas("UI/Hud", 1024, [](Sheet& sheet) {
   sheet.Add("Frame_FactorySlots_1", Plate(108, 18, 0xF6E6C3, 0xFFF8E6));
   sheet.Add("Frame_FactorySlots_2", Plate(108, 18, 0xA98F6C, 0xC2AB88));

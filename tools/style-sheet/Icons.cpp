@@ -29,7 +29,7 @@ Shape Gear() {
 
 Shape Heart(float size) {
   Shape half = Circle({-0.25f * size, 0.16f * size}, 0.29f * size);
-  // Its sides touch the circles.
+  // The sides of the tip touch the circles.
   Shape tip = Polygon(
       {{-0.445f * size, -0.055f * size}, {0, 0.2f * size}, {0.445f * size, -0.055f * size}, {0, -0.46f * size}});
   return Mirror(std::move(half), 0) | std::move(tip);
@@ -88,7 +88,7 @@ void AddSigns(Sheet& sheet) {
   }
 }
 
-// A thing with an edge, light from above and a shine.
+// Draws a shape with an edge, lit from above.
 Picture Draw(const Shape& shape, int edge, int top, int bottom) {
   Picture picture(kSize, kSize);
   picture.Paint(Grow(shape, 1.8f), Hex(edge)).Paint(shape, Hex(top), Hex(bottom));

@@ -7,10 +7,10 @@ namespace {
 
 constexpr Color kShade = Hex(0x4D2D00), kLight = Hex(0xFFFFFF);
 
-// One for each rail.
+// The colours of the ways down, one for each rail.
 constexpr int kWays[] = {0xE4503B, 0x3CA3E6, 0x5BB536, 0xF29A1F, 0xA35CCB, 0x1FB5A6};
 
-// The line is thinner than its outline, and both fill the same piece.
+// Draws a piece of a way down, or of its outline. Both pictures have the same size, but the outline's line is thicker.
 Picture Way(float thickness, const Color& color) {
   return Picture(11, 24).Paint(Box({}, {thickness, 13 + thickness}, thickness / 2), color);
 }
@@ -32,7 +32,7 @@ void AddWays(Sheet& sheet) {
 
 }  // namespace
 
-// The ladder game: its wood, and the ways down in six colours, those of the player and those of others.
+// The ladder game: its rails and rungs, and the ways down in six colours, for the player and for the others.
 static const Atlas ladderAtlas("UI/Ladder", 1024, [](Sheet& sheet) {
   AddWays(sheet);
   sheet.Add("Rail",

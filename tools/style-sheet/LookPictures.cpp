@@ -2,7 +2,8 @@
 
 namespace style {
 
-// The frames of hair and faces that can be chosen, the blots of their colours, and the avatar maker's start button.
+// The frames around the hair and faces that a player can choose, the blots of their colours, and the avatar maker's
+// start button.
 static const Atlas looksAtlas("UI/Looks", 256, [](Sheet& sheet) {
   constexpr struct {
     const char* name;

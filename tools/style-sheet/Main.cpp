@@ -30,7 +30,7 @@ constexpr ButtonColors kButtons[] = {
     {"Gray", Hex(0xDADADA), Hex(0xB6B6B6), Hex(0x929292), Hex(0x7B7B7B)},
 };
 
-// A key that stands out by its lip; pressed, it has gone down.
+// Draws a button with a darker lip below it. If `isPressed`, the button has moved down over the lip.
 Picture DrawButton(const ButtonColors& colors, Vector2 size, float roundness, bool isPressed) {
   constexpr float kLip = 5, kEdge = 1.5f;
   float down = isPressed ? 3 : 0;
@@ -46,7 +46,7 @@ Picture DrawButton(const ButtonColors& colors, Vector2 size, float roundness, bo
   return picture;
 }
 
-// The tail lies over the bubble's edge, and opens it.
+// Adds a speech bubble and its tail. The tail covers a piece of the bubble's edge, so that both look like one shape.
 void AddSpeech(Sheet& sheet) {
   Shape head = Box({0, 0}, {42, 42}, 16);
   sheet.Add("BtBg_003Namebg", Picture(46, 46).Paint(head, kWood).Paint(Grow(head, -2), Hex(0xFFFFFF)), 20);
@@ -65,7 +65,7 @@ void AddButtons(Sheet& sheet) {
   }
 }
 
-// What the settings, the camera and the HUD's tips choose by name.
+// Adds the pictures that the settings, the camera and the HUD's tips choose by name.
 void AddSettingPictures(Sheet& sheet) {
   sheet.Add("BtBgH69Green", DrawButton(kButtons[0], {60, 56}, 16, false), 22, 24);
   sheet.Add("BtBgH60Cyan", DrawButton(kButtons[2], {60, 56}, 16, false), 22, 24);
@@ -84,7 +84,7 @@ void AddSettingPictures(Sheet& sheet) {
 }
 
 void AddFrames(Sheet& sheet) {
-  // A pop-up: light paper on a wooden board, over a soft shadow.
+  // The background of a pop-up: light paper on a wooden board, over a soft shadow.
   Shape board = Box({0, 2}, {84, 84}, 22);
   sheet.Add("Window",
             Picture(96, 96)
@@ -127,7 +127,7 @@ void AddFrames(Sheet& sheet) {
             15);
   sheet.Add("Line", Picture(12, 6).Paint(Box({}, {60, 2}, 0), kInsetEdge), 3, 0);
   sheet.Add("Shadow", Picture(48, 48).PaintSoft(Box({}, {20, 20}, 6), Hex(0x000000, 0.5f), 13), 22);
-  // Larger than what is used of it, so that its edges are solid.
+  // The box is larger than the picture, so that the picture's edges are solid.
   sheet.Add("White", Picture(8, 8).Paint(Box({}, {40, 40}), Color::White()), 2);
 }
 
@@ -158,7 +158,8 @@ void AddMarks(Sheet& sheet) {
                              .Paint(Path({{-9, 1}, {-3, -7}, {10, 9}}, 5.5f), kLeaf));
   sheet.Add("Radio", Picture(38, 38).Paint(Circle({}, 17), kWood).Paint(Circle({}, 15), Hex(0xFFFFFF), Hex(0xF6EAD2)));
   sheet.Add("RadioMark", Picture(38, 38).Paint(Circle({}, 9), Hex(0x36701A)).Paint(Circle({}, 7.5f), kLeaf));
-  // Twelve dots in a circle, one of them leading: a picture for each twelfth of a turn.
+  // The waiting sign: twelve dots in a circle that fade behind the leading one. There is a picture for each twelfth of
+  // a turn.
   for (int frame = 0; frame < 12; frame++) {
     Picture wait(64, 64);
     for (int dot = 0; dot < 12; dot++) {
@@ -170,7 +171,7 @@ void AddMarks(Sheet& sheet) {
   }
 }
 
-// Where a finger has touched: a ring that grows, and sparks that fly off. And the ring around one that stays.
+// Adds the effect of a touch, which is a growing ring with sparks, and the ring around a finger that is held down.
 void AddTouch(Sheet& sheet) {
   constexpr int kFrames = 10;
   for (int frame = 0; frame < kFrames; frame++) {
@@ -187,7 +188,8 @@ void AddTouch(Sheet& sheet) {
   sheet.Add("Ring", Picture(160, 160).Paint(Ring(Circle({}, 68), 14), Hex(0xFFFFFF)));
 }
 
-// What Materials/Particle shows. It is white where it is clear, too, or its edge would darken from afar.
+// Writes the dot that Materials/Particle shows. Its transparent pixels are white, too; otherwise its edge would look
+// dark from afar.
 void WriteDot(const std::string& folder) {
   Picture dot(32, 32);
   dot.Paint(Box({}, {32, 32}), Hex(0xFFFFFF, 0)).PaintSoft(Circle({}, 7), Hex(0xFFFFFF), 9);

@@ -21,7 +21,7 @@ Shape Arc(float radius, float from, float to, float thickness) {
   return Path(points, thickness);
 }
 
-// What turns while something waits.
+// Adds the ring that turns while the player waits.
 void AddWait(Sheet& sheet) {
   Picture wait(44, 44);
   constexpr int kParts = 12;
@@ -57,7 +57,7 @@ void AddCrowns(Sheet& sheet) {
   }
 }
 
-// A lantern, a sail and a star: how far one has come at the lake.
+// Adds the signs of the tiers of fame: a lantern, a sail and a star.
 void AddFame(Sheet& sheet) {
   Shape lantern = Box({0, -1}, {12, 14}, 4) | Box({0, 8}, {8, 3}, 1) | Ring(Circle({0, 10}, 2.5f), 1.5f);
   Shape sail = Polygon({{-1, 13}, {-1, -3}, {-11, -3}}) | Polygon({{2, 9}, {2, -3}, {10, -3}}) |
@@ -79,7 +79,8 @@ void AddFame(Sheet& sheet) {
   }
 }
 
-// Points at what is to be touched. Its finger tip is the middle of the picture; pressed, it has sunk.
+// Adds the hand that points at what the player is to touch. The pressing finger's tip is the middle of the picture; the
+// lifted one is a little above.
 void AddFinger(Sheet& sheet) {
   auto hand = [](float down) {
     Vector2 tip{0, -down};
@@ -101,14 +102,14 @@ void AddFinger(Sheet& sheet) {
 }
 
 void AddPointers(Sheet& sheet) {
-  // A great arrow, pointing down.
+  // A large arrow that points down.
   Shape arrow = Polygon({{-14, 34}, {14, 34}, {14, 2}, {30, 2}, {0, -34}, {-30, 2}, {-14, 2}}, 4);
   sheet.Add("TouchArrow", Picture(76, 84)
                               .PaintSoft(Move(arrow, {0, -3}), Hex(0x3A2412, 0.35f), 5)
                               .Paint(Grow(arrow, 3), kWhite)
                               .Paint(arrow, Hex(0xFFCB57), Hex(0xF0861A)));
   sheet.Add("TouchRing", Picture(96, 96).Paint(Ring(Circle({}, 40), 6), Hex(0xFFF3B0)));
-  // Around a face at the screen's edge; its tip shows where the rest is.
+  // The frame around a face at the edge of the screen. Its tip points to the character or house that is out of sight.
   Shape pin = Circle({}, 40) | Polygon({{-16, -34}, {16, -34}, {0, -56}}, 3);
   sheet.Add("Pointer", Picture(96, 124)
                            .PaintSoft(Move(pin, {0, -2}), Hex(0x3A2412, 0.35f), 4)
@@ -116,7 +117,7 @@ void AddPointers(Sheet& sheet) {
                            .Paint(Grow(pin, -3), kWhite, Hex(0xFBF0D9)));
 }
 
-// The large cards of a menu: a sign on a coloured ground.
+// Adds the large cards from which the player chooses a ranking or a part of the shop.
 void AddCategories(Sheet& sheet) {
   Shape crown = Polygon({{-46, 32}, {-23, 6}, {0, 42}, {23, 6}, {46, 32}, {38, -34}, {-38, -34}}, 4);
   Shape star = Star({}, 50, 5, 23, 4);

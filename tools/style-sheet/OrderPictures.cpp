@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kPaleInk = 0xFFFFFF, kWoodInk = 0xC98F57, kScalesInk = 0x6DC24B, kGoldInk = 0xF7B733;
 
-// Lit from above, inside a darker edge.
+// Paints a shape that is lit from above, with a darker edge.
 void Lay(Picture& picture, const Shape& shape, int rgb) {
   picture.Paint(Grow(shape, 1.6f), Lerp(Hex(rgb), Hex(0x2A1808), 0.55f))
       .Paint(shape, Lerp(Hex(rgb), Hex(kPaleInk), 0.3f), Hex(rgb));
@@ -23,7 +23,7 @@ Picture Card(int edge, int paper) {
   return Picture(56, 56).Paint(Box({}, {54, 54}, 14), Hex(edge)).Paint(Box({}, {47, 47}, 11), Hex(paper));
 }
 
-// It swims to the right.
+// Draws a dragon that swims to the right.
 Picture SwimmingDragon() {
   Shape body = Box({-8, -40}, {104, 48}, 24) | Line({22, -34}, {30, 18}, 32) | Line({-52, -40}, {-66, -24}, 12);
   return Laid(150, 140,
@@ -69,13 +69,13 @@ void AddTips(Sheet& sheet) {
       {"SpecialtyMaker", gem, 0xF0A24A},
   };
   for (const auto& tip : tips) sheet.Add(std::string("TipIcon_") + tip.name, Laid(42, 42, {{tip.shape, tip.rgb}}));
-  // What waits is on another page of the town.
+  // Marks tips for things that wait on another land of the town.
   sheet.Add("Town_LanternLake", Laid(42, 42, {{house, kScalesInk}}));
 }
 
 }  // namespace
 
-// The cards of the order board, the boats, and the tips that lead to what waits in the town.
+// The cards of the order board, the boats, and the icons of the tips that lead to things that wait in the town.
 static const Atlas ordersAtlas("UI/Orders", 1024, [](Sheet& sheet) {
   sheet.Add("Raft_Boxbg02", Card(0xC9A577, 0xFFFDF5), 18);
   sheet.Add("Raft_Boxbg02Red", Card(0xE4503B, 0xFFF1EA), 18);

@@ -27,7 +27,7 @@ Picture DrawWallet() {
 
 }  // namespace
 
-// What packing costs, and where the tokens lie.
+// The wood that packing costs, and the wallet that holds the tokens.
 static const Atlas packingAtlas("UI/Packing", 128, [](Sheet& sheet) {
   sheet.Add("Wood", DrawPlanks());
   sheet.Add("Wallet", DrawWallet());

@@ -14,7 +14,8 @@ void Cut(Picture& picture, const Shape& shape, int rgb) {
 
 Shape Somebody(float x) { return Circle({x, 9}, 9) | Box({x, -13}, {24, 20}, 9); }
 
-// The player stands on the left. Who has added the other one is in colour.
+// Draws the player on the left and another player on the right. Each is in colour if they have added the other as a
+// friend. If both have, there is a heart between them.
 Picture Two(bool meToThem, bool themToMe) {
   Picture picture(72, 56);
   Cut(picture, Somebody(-15), meToThem ? kGrass : kPale);
@@ -57,7 +58,8 @@ void AddWays(Sheet& sheet) {
   }
 }
 
-// What somebody could do with: a boat to be loaded, a dragon boat, a hand, a pet to be cared for.
+// Adds the marks in the list of friends: what a friend needs help with (loading a boat, the dragon boat, a workshop, a
+// pet), and whether they are asleep or have a treasure chest.
 void AddWishes(Sheet& sheet) {
   sheet.Add("Boat", Thing(kSky, Polygon({{-21, -5}, {21, -5}, {13, -18}, {-13, -18}}, 1) | Box({0, 5}, {4, 22}) |
                                     Polygon({{3, 18}, {3, -1}, {18, -1}}, 1)));
@@ -73,7 +75,7 @@ void AddWishes(Sheet& sheet) {
 
 }  // namespace
 
-// Players, and what they have to do with each other.
+// Pictures of players and their relations.
 static const Atlas peopleAtlas("UI/People", 512, [](Sheet& sheet) {
   sheet.Add("Frd_01No", Two(false, false));
   sheet.Add("Frd_02You", Two(false, true));

@@ -48,7 +48,7 @@ void AddKindsOfWishes(Sheet& sheet) {
 
 }  // namespace
 
-// The rings round the faces in the list of quests, and the kinds of things that the willow offers.
+// The rings around the faces in the list of quests, and the signs for the kinds of clothes, furniture and decorations.
 static const Atlas questsAtlas("UI/Quests", 512, [](Sheet& sheet) {
   AddFaceRings(sheet);
   AddKindsOfWishes(sheet);

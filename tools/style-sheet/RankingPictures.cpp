@@ -12,7 +12,7 @@ struct Sign {
   int top, bottom;
 };
 
-// What a ranking is about, for a picture of 60 points.
+// The signs for what a ranking counts, drawn for a picture of 72 points.
 Sign StarSign() { return {Star({}, 23, 5, 10.5f, 2), 0xFFD976, 0xF39A20}; }
 Sign CupSign() {
   return {Polygon({{-14, 18}, {14, 18}, {10, -1}, {3, -6}, {-3, -6}, {-10, -1}}, 2) | Box({0, -10}, {6, 10}, 1) |
@@ -53,7 +53,7 @@ Picture Tile(const Sign& sign) {
 
 }  // namespace
 
-// The signs of the rankings: medals beside points, tiles for the pages and for what has been won.
+// The signs of the rankings: medals beside the points, and tiles for the pages and for the results.
 static const Atlas rankingsAtlas("UI/Rankings", 1024, [](Sheet& sheet) {
   sheet.Add("LargeLeaderboardIcon_01", Medal(GuestSign()));
   sheet.Add("LargeLeaderboardIcon_02", Medal(StarSign()));

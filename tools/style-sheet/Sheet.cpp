@@ -37,7 +37,7 @@ void Sheet::Add(std::string name, Picture picture, int sideBorder, int endBorder
 }
 
 void Sheet::Write(const std::string& resources, const std::string& name) const {
-  // The high ones first, in rows.
+  // Places the pictures in rows, the highest first.
   std::vector<const Entry*> order;
   for (const Entry& entry : entries_) order.push_back(&entry);
   std::ranges::stable_sort(order, std::greater(), [](auto* entry) { return entry->picture.Height(); });

@@ -9,22 +9,22 @@ namespace style {
 
 using namespace painting;
 
-// Of 0xRRGGBB.
+// Returns the colour 0xRRGGBB.
 constexpr Color Hex(int rgb, float alpha = 1) {
   return Color::FromBytes(rgb >> 16 & 0xFF, rgb >> 8 & 0xFF, rgb & 0xFF).WithAlpha(alpha);
 }
 
-// All pictures of the style in one image, and the list that an Atlas reads.
+// Collects pictures, and writes them into one image with the list that an engine::Atlas reads.
 class Sheet {
  public:
   explicit Sheet(int width) : width_(width) {}
 
-  // The border is what keeps its size when the picture is stretched; in points.
+  // `border` is the width of the edges that keep their size when the picture is stretched, in points.
   void Add(std::string name, Picture picture, int border = 0) {
     Add(std::move(name), std::move(picture), border, border);
   }
   void Add(std::string name, Picture picture, int sideBorder, int endBorder);
-  // The name is the one by which it is loaded.
+  // Writes the image and its list below the folder `resources`. The game loads them by `name`.
   void Write(const std::string& resources, const std::string& name) const;
 
  private:
@@ -37,12 +37,12 @@ class Sheet {
   std::vector<Entry> entries_;
 };
 
-// An atlas of a feature's own. It stands in a file of its own, and nothing else has to know of it:
+// The atlas of one feature. It is defined in a file of its own, and no other file has to name it:
 //
 //   static const Atlas mill("UI/Mill", 512, [](Sheet& sheet) { sheet.Add("Wheel", DrawWheel()); });
 class Atlas {
  public:
-  // The width is that of the image, in pixels.
+  // `width` is the width of the image in pixels.
   Atlas(std::string name, int width, void (*draw)(Sheet& sheet));
   static void WriteAll(const std::string& resources);
 

@@ -7,7 +7,7 @@ Picture Token(const Shape& shape, int edge, int top, int bottom) {
   return Picture(44, 44).Paint(Grow(shape, 1.6f), Hex(edge)).Paint(shape, Hex(top), Hex(bottom));
 }
 
-// Newsprint, with a fold at the side of the spine.
+// Draws a page of the newspaper, with a shadow beside the fold.
 Picture Newsprint(bool isLeft) {
   float spine = isLeft ? 30.0f : -30.0f;
   return Picture(64, 64)
@@ -16,7 +16,7 @@ Picture Newsprint(bool isLeft) {
       .PaintSoft(Box({spine, 0}, {3, 60}), Hex(0x8A7450, 0.4f), 6);
 }
 
-// A stall with its awning, and what grows here on the counter.
+// Draws a stall with an awning, and with fruit and bottles on its counter.
 Picture Stand() {
   Picture picture(330, 270);
   auto lay = [&](const Shape& shape, int edge, int top, int bottom) {
@@ -46,7 +46,7 @@ Picture Stand() {
 
 }  // namespace
 
-// What the stalls by the road pay with and how they advertise, and the paper that tells of them.
+// The currencies and the megaphone of the stalls by the road, and the newspaper with their adverts.
 static const Atlas stallsAtlas("UI/Stalls", 1024, [](Sheet& sheet) {
   sheet.Add("Main_BgWealth_IcGoldB", Token(Circle({}, 19), 0x9A5B08, 0xFFE070, 0xF7AE22)
                                          .Paint(Ring(Circle({}, 13.5f), 2.5f), Hex(0xD98A12))

@@ -2,7 +2,7 @@
 
 #include "tools/style-sheet/Sheet.h"
 
-// Everything is drawn half as large as it is shown, and placed as UI/Story/Figure has it.
+// Everything is drawn at half the size at which it is shown, and fits the places in UI/Story/Figure.
 namespace style::storytellers {
 namespace {
 
@@ -38,7 +38,7 @@ Picture Body(bool isFerryman) {
   return picture;
 }
 
-// Of the right arm; the left one is its mirror image.
+// The joints of the right arm. The left arm is drawn as its mirror image.
 struct Arm {
   Vector2 elbow, hand;
 };

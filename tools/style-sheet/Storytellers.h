@@ -4,7 +4,8 @@ namespace style {
 
 class Sheet;
 
-// The two who talk while the game is downloaded. Each has a body; arms, eyes and mouths are laid over both alike.
+// Adds the two characters who talk while the game is downloaded. Each has a body of its own. Arms, eyes and mouths are
+// the same for both, and are laid over the bodies.
 void AddStorytellers(Sheet& sheet);
 
 }  // namespace style

@@ -45,7 +45,7 @@ void AddHouse(Picture& picture, Vector2 foot, float size, const Color& walls, co
   }
 }
 
-// With its light on the water.
+// Draws a lantern with its light on the water.
 void AddLantern(Picture& picture, Vector2 foot, float size) {
   Vector2 lamp = foot + Vector2(0, size * 2);
   picture.PaintSoft(Circle(lamp, 2), Hex(0xFFC861, 0.55f), size * 1.6f);

@@ -4,9 +4,9 @@
 
 namespace style {
 
-// Draws what the player sees on the way from one town to another, each with a tip below: views of the valley.
+// Draws the pictures of the loading screen, which shows a view of the valley above a tip.
 void WriteTipPictures(const std::string& folder);
-// More such views, before which the story of the download is played.
+// Draws the backgrounds of the story that is played during the download, which are views of the valley, too.
 void WriteStoryBackgrounds(const std::string& folder);
 
 }  // namespace style

@@ -6,7 +6,7 @@
 namespace style {
 namespace {
 
-// Two points on the screen for each of these: the wheel is large, and has no small parts.
+// The rim and the disc are shown at twice their size: they are large and have no small details.
 Picture Rim() {
   constexpr int kLamps = 34;
   Picture picture(254, 254);
@@ -61,7 +61,7 @@ Picture Pointer() {
       .Paint(Circle({0, 17.5f}, 7), Hex(0xFF8A74), Hex(0xD8402E));
 }
 
-// White, for each lamp has a colour of its own.
+// Draws the light of a lamp. It is white, because each lamp gives it a colour of its own.
 Picture Light() {
   return Picture(34, 34).PaintSoft(Circle({}, 8), Hex(0xFFFFFF, 0.75f), 9).Paint(Circle({}, 8), Hex(0xFFFFFF));
 }

@@ -31,7 +31,7 @@ class Checker {
     }
   }
 
-  // The servers reckon an event's next turn from how long it lasts.
+  // Reports an event that does not end after it begins. The servers use an event's length to find its next dates.
   void CheckDates(const Json& event) {
     std::optional<engine::DateTime> begin, end;
     for (auto& [name, value] : event.items()) {

@@ -6,8 +6,8 @@
 
 namespace events {
 
-// What would keep an event of the sandbox's world from coming again, or its goods from being sold: a line
-// "file:line: what is wrong" for each.
+// Returns a line "file:line: what is wrong" for each event of the sandbox's world that could not come again, and for
+// each of its offers that nobody could buy.
 std::string FaultsOf(const LinedJson& file);
 
 }  // namespace events

@@ -9,7 +9,7 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-// Hands out a text character by character and knows the line of the last one.
+// Gives the parser a text character by character and counts the lines.
 class CountingIterator {
  public:
   using iterator_category = std::input_iterator_tag;
@@ -21,7 +21,8 @@ class CountingIterator {
   CountingIterator(const char* at, int* line) : at_(at), line_(line) {}
   const char& operator*() const { return *at_; }
   CountingIterator& operator++() {
-    // A number is over only when the line break behind it has been read, and belongs to the line before.
+    // Counts a line break one character late: the parser ends a number only after it has read the line break behind it,
+    // and the number belongs to the line before.
     if (std::exchange(hasEnded_, *at_ == '\n')) ++*line_;
     ++at_;
     return *this;
@@ -40,7 +41,7 @@ class CountingIterator {
   bool hasEnded_ = false;
 };
 
-// In the order in which the text names them.
+// Calls the visitor for the value and everything in it, in the order of the text.
 void VisitAll(const Json& value, auto& visitor) {
   visitor(value);
   if (!value.is_structured()) return;
@@ -53,7 +54,7 @@ LinedJson::LinedJson(std::string file, std::string_view text) : file_(std::move(
   int line = 1, lineOfName = 0;
   auto place = [&] { return file_ + ":" + std::to_string(line); };
   std::vector<int> lines;
-  std::vector<std::set<std::string>> names;  // of the objects that are open
+  std::vector<std::set<std::string>> names;  // for each open object, the names that it has so far
   std::string errors;
   auto note = [&](int depth, Json::parse_event_t event, Json& parsed) {
     using Event = Json::parse_event_t;

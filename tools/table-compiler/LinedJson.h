@@ -7,20 +7,20 @@
 #include <string_view>
 #include <unordered_map>
 
-// One or more lines of "file:line: what is wrong".
+// The text of the error has one or more lines of "file:line: what is wrong".
 struct TableError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// A JSON text with comments that knows where in its file each value stands.
+// A JSON text, which may have comments. Knows the line of each value.
 class LinedJson {
  public:
-  // Throws a TableError, also for a name that an object has twice.
+  // Throws a TableError if the text is broken or an object has the same name twice.
   LinedJson(std::string file, std::string_view text);
   LinedJson(const LinedJson&) = delete;
 
   const nlohmann::ordered_json& Root() const { return root_; }
-  // "Crop.json:12", the line on which the name of the value stands; in a list, the value itself.
+  // Returns a value's file and line, such as "Crop.json:12". For a value with a name, this is the line of the name.
   std::string PlaceOf(const nlohmann::ordered_json& value) const;
 
  private:

@@ -30,15 +30,15 @@ constexpr const char* kHelp =
     "  Tells what the sandbox's world names and the tables in FOLDER lack.\n";
 
 constexpr std::string_view kTexts = "Kivra.Blueprint.L10N.";
-const std::string kPresets = "Presets/";  // the one folder that is no language's
+const std::string kPresets = "Presets/";  // the only folder that does not belong to a language
 
 // These texts are shown before anything has been downloaded, so they ship inside the application.
 constexpr std::string_view kInApplication[] = {"AppUIString", "SystemString"};
 
-// The game is published in these, whether or not anything has been translated. Players can choose no other.
+// The languages that players can choose. The game is published in all of them, even where translations are missing.
 constexpr std::string_view kLanguages[] = {"en", "ja", "th", "zh_s", "zh_t"};
 
-// What this run has written. The rest of the output is older, and its sources are gone.
+// The files that this run has written. All others in the output folder were made from sources that no longer exist.
 std::set<fs::path> written;
 
 void Write(const engine::thrift::Record& table, const fs::path& file) {
@@ -63,7 +63,7 @@ void RemoveOthers(const fs::path& output) {
   for (const fs::path& file : others) fs::remove(file);
 }
 
-// The files of a folder, each read once. What is wrong with them is told once, too.
+// The JSON files of a folder, each read once. Also prints the faults that are found in them.
 class Sources {
  public:
   explicit Sources(fs::path folder) : folder_(std::move(folder)) {
@@ -78,9 +78,9 @@ class Sources {
     }
   }
 
-  // By its name below the folder, without the extension.
+  // Returns whether there is a file with this name, which is its path below the folder without the extension.
   bool Has(const std::string& name) const { return files_.contains(name); }
-  // Null when it is not there or cannot be read.
+  // Returns nullptr if the file is missing or cannot be read.
   const LinedJson* Find(const std::string& name) const {
     auto file = files_.find(name);
     return file == files_.end() ? nullptr : file->second.get();
@@ -95,7 +95,8 @@ class Sources {
       Tell(error.what());
     }
   }
-  // Lines, each of which is told once: a mistake in English shows in every language.
+  // Prints each line of `errors`, unless it was printed before: a mistake in an English text is found again for every
+  // language.
   void Tell(const std::string& errors) {
     std::istringstream lines(errors);
     for (std::string line; std::getline(lines, line);) {
@@ -110,7 +111,8 @@ class Sources {
   std::set<std::string> errors_;
 };
 
-// Null for a table that is there but cannot be read: nobody knows what it holds.
+// Returns a function that finds the rows of a table. It returns nullptr if the table's file cannot be read, because
+// then nobody knows which rows are missing, and an empty object if there is no such file.
 references::FindRows RowsIn(const Sources& tables) {
   return [&tables](const std::string& table) -> const nlohmann::ordered_json* {
     static const nlohmann::ordered_json none = nlohmann::ordered_json::object();
@@ -119,7 +121,7 @@ references::FindRows RowsIn(const Sources& tables) {
   };
 }
 
-// A preset is no table but a single record.
+// Compiles a preset, whose file holds a single record instead of a table.
 template <class Record>
 void CompilePreset(Sources& sources, const fs::path& output, const std::string& name) {
   const LinedJson* file = sources.Find(kPresets + name);
@@ -136,7 +138,8 @@ void CompilePreset(Sources& sources, const fs::path& output, const std::string& 
   sources.Tell(references::FaultsOf(name, *file, RowsIn(sources)));
 }
 
-// Writes every table that there is, the ones that nobody has written as empty ones.
+// Writes all tables that the schema declares. A table without a source file is written empty. Returns false if there
+// were faults.
 bool CompileAll(const fs::path& source, const fs::path& output) {
   Sources sources(source);
   std::set<std::string> unused;
@@ -178,7 +181,7 @@ bool CompileAll(const fs::path& source, const fs::path& output) {
         std::find(std::begin(kInApplication), std::end(kInApplication), name) != std::end(kInApplication);
     fs::path folder = output / (inApplication ? "AppBlueprints" : "Blueprints");
     for (std::string_view language : kLanguages) {
-      // What has not been translated shows in English.
+      // Texts without a translation are shown in English.
       std::vector<std::string> names{"en/" + name};
       if (language != "en") names.push_back(fmt::format("{}/{}", language, name));
       compile(*type, names, folder / language / (name + ".l10n.bytes"));
@@ -190,7 +193,8 @@ bool CompileAll(const fs::path& source, const fs::path& output) {
   return sources.AreSound();
 }
 
-// What the sandbox's world names of the tables.
+// Checks that the tables have all rows that the sandbox's world names, and that its events are sound. Returns false if
+// there were faults.
 bool CheckWorld(const fs::path& folder, const fs::path& tables) {
   Sources world(folder), design(tables);
   for (const auto& [name, file] : world.All()) {

@@ -15,10 +15,12 @@ using Json = nlohmann::ordered_json;
 namespace references {
 namespace {
 
-// A table, and the fields whose numbers name its rows. What stands around a field is told as far as it matters, up to
-// the table or the file: the "ItemRef" in a "Stuff" is a number of goods. The longest that fits holds.
+// Each table, with the fields whose numbers name its rows. The names of the objects around a field, or of its file,
+// stand before it where they matter: an "ItemRef" in a "Stuff" is a number of goods. The longest entry that fits a
+// field applies.
 //
-// In the place of a table, "=Type" sends to the field "Type" beside the number; kWords has what its words stand for.
+// "=Type" instead of a table means that the field "Type", beside the number or further out, tells the table. kWords has
+// the table for each of its values.
 constexpr std::pair<std::string_view, const char*> kFields[] = {
     {"Achievement", "AchivementRef"},
     {"Animal", "AnimalRef AnimalId"},
@@ -115,7 +117,7 @@ constexpr std::pair<std::string_view, std::string_view> kWords[] = {
     {"WildShellfish", "Shellfish"},
 };
 
-// Tables whose every row has a name or other words that players read.
+// Tables whose rows all need an entry in a file of texts, such as a name, and that file.
 constexpr std::pair<std::string_view, const char*> kNamed[] = {
     {"Achievement", "en/Achievement"},
     {"Aquarium", "en/Aquarium"},
@@ -161,7 +163,7 @@ const std::map<std::string, std::string_view, std::less<>>& Fields() {
   return fields;
 }
 
-// Goes through a file and remembers what it is in.
+// Goes through a file and calls the visitor for each number that names a row.
 class Walk {
  public:
   explicit Walk(const Visitor& visitor) : visitor_(visitor) {}
@@ -180,7 +182,8 @@ class Walk {
   }
 
  private:
-  // A row's number or, in a patch, the item of a list: "FarmNo=2", "3", "+".
+  // Returns whether `name` is a row's number or, in a patch, an item of a list: "3", "FarmNo=2" or "+". Such names do
+  // not count as part of a field's path.
   static bool IsPlace(const std::string& name) {
     return name.find_first_of("=+") != name.npos ||
            std::ranges::all_of(name, [](unsigned char letter) { return std::isdigit(letter); });

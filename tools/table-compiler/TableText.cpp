@@ -13,7 +13,7 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-// The key of an entry as a value for a field.
+// Returns an entry's key as a value for this field: as a number if it is one and the field is no text.
 Json KeyFor(const ValueType& field, const std::string& key) {
   std::int64_t number = 0;
   auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), number);
@@ -57,7 +57,7 @@ std::shared_ptr<engine::thrift::Record> TableText::Compile(const RecordType& typ
   Json records = Json::object();
   for (const auto& [key, entry] : entries_) {
     Json record = Json::object();
-    // Each field is tried out by itself, so that a mistake is told with its own line.
+    // Checks each field by itself, so that an error names the line of the field.
     auto set = [&](const std::string& name, const Value& value) {
       attempt(value.place, [&] { FromJson(*recordType.Make(), Json{{name, value.json}}); });
       record[name] = value.json;

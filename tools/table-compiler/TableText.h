@@ -12,7 +12,8 @@ class Record;
 struct RecordType;
 }  // namespace engine::thrift
 
-// A table as people write it, a JSON object with one entry a record, in the order in which the game shall see them:
+// Reads a table as people write it: a JSON object with one entry for each record, in the order in which the game gets
+// them:
 //
 //   {
 //     // Grows while you fetch a cup of tea.
@@ -20,15 +21,16 @@ struct RecordType;
 //     "50002": {"Name": "Crop_Wheat", "CoolTime": 5, "FruitQty": 3}
 //   }
 //
-// The key becomes the record's first field as well, unless the entry gives that field itself. A record with only one
-// field besides can be written as that field's value: "GameFriendCountMax": "50".
+// The key is also the value of the record's first field, unless the entry gives that field itself. If the record has
+// only one other field, the entry can be that field's value: "GameFriendCountMax": "50".
 class TableText {
  public:
-  // Adds a file's entries. What an earlier file says of the same record holds where this one says nothing.
+  // Adds the entries of a file. If an earlier file has the same record, this file replaces only the fields that it
+  // gives.
   void Read(const LinedJson& file);
   void Read(const std::string& file, std::string_view json);
 
-  // The table that the text describes. Throws a TableError that names every mistake there is.
+  // Returns the table that the text describes. Throws a TableError that lists all mistakes.
   std::shared_ptr<engine::thrift::Record> Compile(const engine::thrift::RecordType& type) const;
 
  private:
@@ -37,11 +39,11 @@ class TableText {
     nlohmann::ordered_json json;
   };
   template <class T>
-  using Named = nlohmann::ordered_map<std::string, T>;  // Keeps its order.
+  using Named = nlohmann::ordered_map<std::string, T>;  // keeps the order of its entries
   struct Entry {
     std::string place;
     Named<Value> fields;
-    Value only;  // Of an entry that is no object.
+    Value only;  // the value of an entry that is no object
   };
 
   Named<Entry> entries_;

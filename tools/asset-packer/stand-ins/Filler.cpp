@@ -33,7 +33,7 @@ std::string SourceName(const Shelf& shelf) {
 
 std::string StemOf(const std::string& file) { return Lower(file.substr(0, file.rfind('.'))); }
 
-// What the client cannot tell apart has the same key: a real "Bell.jpg" stands in the place of "bell.png".
+// Returns the same key for files that the client cannot tell apart: a real "Bell.jpg" replaces the stand-in "bell.png".
 std::string KeyOf(const std::string& file) { return StemOf(file) + " " + packer::KindOf(file); }
 
 const char* Looked(const char* column) {
@@ -63,7 +63,7 @@ Filler::Filler(const std::string& motifs) : motifs_(std::make_unique<json>(json:
   for (const std::string file : motifs_->at("Files")) {
     known_.insert(KeyOf(file));
     std::string kind = packer::KindOf(file);
-    if (kind != "texture" && kind != "sound" && kind != "data") continue;  // the others are often parts of a model
+    if (kind != "texture" && kind != "sound" && kind != "data") continue;  // other files are often parts of a model
     given_[StemOf(file)] = file;
   }
 }
@@ -132,7 +132,7 @@ bool Filler::Has(const Shelf& shelf, const std::string& name) const {
   return known_.contains(KeyOf(SourceName(shelf) + "/" + name));
 }
 
-// There are thousands, and the build can make them again: nobody waits until each is safe on the disk.
+// Does not wait until the file is safe on the disk: there are thousands of them, and the build can make them again.
 static void WriteFile(const std::filesystem::path& path, const std::string& bytes) {
   std::filesystem::create_directories(path.parent_path());
   std::ofstream file(path, std::ios::binary);

@@ -15,7 +15,7 @@ namespace {
 
 using nlohmann::json;
 
-// Whoever draws by another column adds it here.
+// The columns that stand-ins are drawn from. To draw from another one, add it here.
 constexpr std::string_view kColumns[] = {
     "Action",         "AnimSet",     "Area",     "BaseColor",    "Body",
     "BodyAcc",        "BoneName",    "Bundle",   "BundleNumber", "BundleNumberInterior",
@@ -41,7 +41,7 @@ json LooksIn(const json& table) {
   return looks;
 }
 
-// Lines "GUITexItem/Emblem_01 Star": a picture, and the word for what it shows.
+// Reads a list of pictures. A line such as "GUITexItem/Emblem_01 Star" names a picture and what it shows.
 void ReadList(const std::string& file, const std::string& text, json& pictures) {
   std::istringstream lines(text);
   for (std::string line; std::getline(lines, line);) {
@@ -54,7 +54,8 @@ void ReadList(const std::string& file, const std::string& text, json& pictures) 
   }
 }
 
-// A new screen replaces none: the application's own stand-ins are pictures and sounds.
+// Returns whether the file may replace a stand-in. In resources/, templates and other parts of screens cannot, because
+// screens have no stand-ins.
 bool MayReplaceOne(const std::string& folder, const std::string& file) {
   std::string kind = packer::KindOf(file);
   return folder != "resources" || kind == "texture" || kind == "sound" || kind == "data";

@@ -30,7 +30,7 @@ void FillResources(Filler& filler) {
       {"AllChara", "Shirt"},    {"Hand", "Wand"},      {"Furniture", "Chair"},   {"Floor", "Map"},
       {"Wallpaper", "Flag"},    {"Partition", "Door"}, {"WallDecor", "Lantern"}, {"Window", "House"}};
   for (auto [name, sign] : kCollectionTabs) addSign(std::string("Tab/Tag_Collect_") + name, sign);
-  // The kinds of things that mail brings.
+  // The tabs of the mailbox, one for each kind of thing that mail brings.
   constexpr std::pair<const char*, const char*> kMailTabs[] = {
       {"ActivityGiftPackTab_02", "Gift"}, {"PackagingFactoryTab_02", "Barn"}, {"PackagingFactoryTab_04", "Sprout"},
       {"InShop_Ic01All", "Shirt"},        {"Tag_Collect_Top", "Chair"},       {"Tag_Workshop_Skin", "Workshop"},

@@ -16,7 +16,7 @@ namespace standins {
 namespace animals {
 namespace {
 
-// Livestock go by what their ranch yields.
+// The kinds of livestock, by the product of their ranch.
 constexpr Kind kLivestock[] = {{"Egg", Hen, HenMoves, NestWithEgg},
                                {"Milk", Cow, CowMoves, MilkPail, true},
                                {"Pork", Pig, PigMoves, TruffleBasket, true}};
@@ -28,7 +28,7 @@ constexpr Kind kFishes[] = {{"Herring", Herring, FishMoves}, {"Minnow", Minnow, 
 
 constexpr Kind kZovovu{"Pet_ZovovuA", Zovovu, PetMoves, nullptr, true, true};
 
-// What the program or the server asks for by name.
+// Animals that the program or the server asks for by name.
 struct Named {
   int archive;
   Figure (*make)(const std::string& name, const Kind& kind);
@@ -41,10 +41,10 @@ constexpr Named kNamed[] = {
     {108, MakePet, {"CP_005_011_08", LeafElf, ElfMoves, nullptr, true}},  // for every elf whose own model is missing
 };
 
-// Turned so that its flank is seen, too.
+// Returns the animal's shape for an icon, turned so that its flank is seen, too.
 Clay Portrait(const Kind& kind, float yaw = -12) { return Clay().Add(WithBeadEyes(kind.knead()), {}, 1, yaw); }
 
-// With the set of its clips, from which the game fills a model that has none.
+// Adds the animal, and a template with the set of its clips. The game gives these clips to a model that has none.
 void AddAnimal(Filler& filler, const Row& row, const Figure& figure, const Figure& animated, const std::string& set) {
   Shelf shelf("Animal", row.Number("BundleNumber"));
   filler.AddTemplate(shelf, figure);
@@ -100,13 +100,13 @@ void FillAnimals(Filler& filler) {
   }
   for (const Named& named : kNamed)
     filler.AddTemplate({"Animal", named.archive}, named.make(std::string(named.kind.word), named.kind));
-  // The one talker who is no villager.
+  // Dialogues also show the face of this pet. All other faces there are villagers'.
   filler.AddIcon("GUITex", "NpcFace/Pet_ZovovuA", Portrait(kZovovu));
   filler.AddPicture("Animal", "Textures/LivestockEyes", [] { return PaintEyeStrip(EyeStrip::Livestock); });
   filler.AddPicture("Animal", "Textures/PetEyes", [] { return PaintEyeStrip(EyeStrip::Pet); });
 
   filler.AddModels(kFinds);
-  // One holds a farm animal or a wild one, the other a shellfish or a gem.
+  // The first holds a farm animal or a wild one, the second a shellfish or a gem.
   filler.AddTemplate("Animal", town::MakeHolder("+Animal", 0.6f));
   filler.AddTemplate("Prop", town::MakeHolder("+Beach", 0.6f));
 }

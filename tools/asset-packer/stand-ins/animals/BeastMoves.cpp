@@ -8,7 +8,7 @@ namespace {
 
 using Wrap = Clip::Wrap;
 
-// What the poses need to know of a beast to keep it on the ground.
+// The measures of a body that keep it on the ground in each pose.
 struct Stance {
   explicit Stance(const Body& body)
       : legs(body.Bones.PlaceOf(kHips).y),
@@ -16,11 +16,11 @@ struct Stance {
         belly(body.Trunk.Middle.y - body.Trunk.Size.y / 2),
         chin(body.Gaze.Head.Middle.y - body.Gaze.Head.Size.y / 2) {}
 
-  float legs, back;   // their length, and how far the hips are from the shoulders
-  float belly, chin;  // above the ground
+  float legs, back;   // length of the legs, and distance from the hips to the shoulders
+  float belly, chin;  // height above the ground
 };
 
-// The left one mirrors the right one.
+// Turns and shifts both bones of a pair. The values are those of the right one, which the left one mirrors.
 Pose Both(const char* bone, const Vector3& angles, const Vector3& shift = {}) {
   Pose pose;
   for (float side : kSides) {
@@ -44,7 +44,7 @@ Pose LookAround(float t) {
   return Pose().Turn(kHead, {0, 35 * (Hump(t, 0, 0.5f, 0.12f) - Hump(t, 0.5f, 1, 0.12f)), 0});
 }
 
-// The legs that are across from one another swing together.
+// Legs that are diagonally opposite swing together.
 Pose Walk(const Stance& stance, float t) {
   Pose pose = Both(kEar, {0, 0, 7 * Wave(t, 2)}).Add(Wag(14 * Wave(t)));
   for (float side : kSides) {
@@ -56,7 +56,7 @@ Pose Walk(const Stance& stance, float t) {
       .Turn(kHead, {3 * Wave(t, 2), 0, -3 * Wave(t)});
 }
 
-// In bounds: it stretches in the air and gathers its legs on the ground.
+// The animal runs in bounds: it stretches in the air and gathers its legs on the ground.
 Pose Run(float t) {
   float rocking = Wave(t, 1, 0.25f);
   return Both(kForeleg, {-10 - 50 * Wave(t), 0, 0})
@@ -68,7 +68,7 @@ Pose Run(float t) {
       .Turn(kTail, {-14 * rocking, 0, 0});
 }
 
-// The hind legs stretched out along the ground, with the hips so far down.
+// Lowers the hips by `down`, with the hind legs stretched out along the ground.
 Pose Haunches(const Stance& stance, float down) {
   return Both(kHindLeg, {-80, 22, 0}, {0.03f, down - stance.legs * 0.76f, 0}).Shift(kHips, {0, -down, 0});
 }
@@ -95,7 +95,7 @@ Pose Sleep(const Stance& stance) {
       .Add(Both(kEar, {0, 0, -10}));
 }
 
-// On its hind legs.
+// The animal stands on its hind legs, with its body tilted by so many degrees.
 Pose Rear(float tilt) {
   return Both(kForeleg, {tilt * 0.3f, 0, 0})
       .Turn(kSpine, {-tilt, 0, 0})
@@ -110,7 +110,7 @@ Pose NoseDown(const Stance& stance) {
       .Shift(kHead, {0, -stance.chin * 0.35f, 0.04f});
 }
 
-// A leap for joy, so high.
+// A leap for joy between the two moments.
 Pose Hop(float t, float from, float to, float height) {
   float part = engine::Clamp01((t - from) / (to - from)), air = 4 * part * (1 - part);
   return Part(Both(kForeleg, {-35, 0, 0}).Add(Both(kHindLeg, {30, 0, 0})).Add(Both(kEar, {0, 0, 25})), air)
@@ -118,7 +118,7 @@ Pose Hop(float t, float from, float to, float height) {
       .Turn(kSpine, {-12 * air, 0, 0});
 }
 
-// Hungry livestock lie with hanging heads, and sigh.
+// Hungry livestock lie with their heads down, and sigh.
 Pose Famished(const Stance& stance, float t) {
   return Lie(stance).Add(Drooping()).Turn(kHead, {14 - 16 * Hump(t, 0.1f, 0.6f), 8 * Wave(t), 0});
 }
@@ -129,7 +129,8 @@ Pose Proud(float t) {
 
 Pose Relieved(float t) { return Hop(t, 0.1f, 0.45f, 0.25f).Turn(kHead, {0, 0, 16 * Wave(t, 4) * Hump(t, 0.45f, 1)}); }
 
-// The game moves a walking pig only before and after it has stopped to sniff.
+// The game moves a foraging pig forward only before kPigStops and after kPigGoesOn. Between them the pig stands and
+// sniffs. All three are in seconds.
 constexpr float kPigStops = 23 / 30.0f, kPigGoesOn = 2, kPigWalk = kPigGoesOn + kPigStops;
 
 Pose Forage(const Stance& stance, float t) {

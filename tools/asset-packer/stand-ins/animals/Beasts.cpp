@@ -5,10 +5,10 @@
 namespace standins::animals {
 namespace {
 
-// The measures of a beast; of what it has twice, the right one.
+// The measures of a beast. For paired parts, the place is that of the right one.
 struct Frame {
   Egg trunk, head;
-  Vector3 shoulder;  // the hip is as far behind the trunk's middle as this is before it
+  Vector3 shoulder;  // the hip is as far behind the trunk's middle as the shoulder is before it
   Vector3 ear, tail;
 
   Vector3 Shoulder(float side) const { return {side * shoulder.x, shoulder.y, shoulder.z}; }
@@ -16,7 +16,7 @@ struct Frame {
   Vector3 Ear(float side) const { return {side * ear.x, ear.y, ear.z}; }
 };
 
-// The spine turns between the hips, so that a beast can sit and rear up.
+// The spine turns at the hips, so that a beast can sit and rear up.
 Skeleton SkeletonOf(const Frame& frame) {
   Vector3 neck = Lerp(frame.head.Middle, frame.trunk.Middle, 0.25f);
   std::vector<Skeleton::Bone> bones = {{kHips, "", frame.Hip(0)},
@@ -46,7 +46,7 @@ void AddLegs(Flesh& flesh, const Frame& frame, float radius, int color, Feet fee
   }
 }
 
-// Upright and pointed, with a paler inside.
+// Adds upright, pointed ears with a paler inside.
 void AddPrickedEars(Flesh& flesh, const Frame& frame, float radius, float height, int color, int tip, int inside) {
   for (float side : kSides) {
     Vector3 root = frame.Ear(side), end = root + Vector3(side * 0.35f, 1, 0) * height, ahead(0, 0, radius * 0.3f);
@@ -63,7 +63,7 @@ void AddWhiskers(Flesh& flesh, const Vector3& root, float length, int color) {
   }
 }
 
-// Thinner from joint to joint, and its last piece of another colour.
+// Adds a tail that gets thinner from joint to joint. Its last piece has the colour `tip`.
 void AddCurvedTail(Flesh& flesh, const std::vector<Vector3>& joints, float radius, int color, int tip) {
   for (std::size_t i = 1; i < joints.size(); i++) {
     Vector3 overlap = (joints[i] - joints[i - 1]).Normalized() * radius * 0.25f;
@@ -255,7 +255,7 @@ Body Kitten() {
   return Finish(frame, flesh, 29, 5, 0.095f);
 }
 
-// As round as a pet can be, and mostly head.
+// This pet is very round, with a head that is larger than its trunk.
 Body Zovovu() {
   constexpr Frame frame{.trunk = {{0.46f, 0.38f, 0.44f}, {0, 0.25f, -0.03f}},
                         .head = {{0.64f, 0.53f, 0.54f}, {0, 0.53f, 0.05f}},

@@ -2,10 +2,10 @@
 
 #include "tools/asset-packer/stand-ins/animals/Body.h"
 
-// What goes on four legs.
+// Animals on four legs.
 namespace standins::animals {
 
-// Their further bones, each of them paired.
+// The bones that animals on four legs have beside those of Body.h. Each of them is paired.
 inline constexpr const char *kEar = "Ear", *kForeleg = "Foreleg", *kHindLeg = "Hindleg";
 
 Body Cow();

@@ -7,14 +7,14 @@ namespace {
 
 using Wrap = Clip::Wrap;
 
-// Away from the body: at 90 they stand straight out.
+// Lifts the wings away from the body. At 90 degrees they stand straight out.
 Pose Wings(float degrees) {
   Pose pose;
   for (float side : kSides) pose.Turn(Paired(side, kWing), {-0.45f * degrees, 0, side * degrees});
   return pose;
 }
 
-// Spread, and beating so many times over the clip.
+// Spreads the wings and beats them `times` over the clip.
 Pose Flap(float t, float times) {
   Pose pose;
   for (float side : kSides) pose.Turn(Paired(side, kWing), {30 + 40 * Wave(t, times), side * -75, side * 70});
@@ -31,7 +31,7 @@ Pose BirdMovesBreathe(float t) {
   return Wings(4 + 4 * Wave(t)).Turn(kSpine, {2 * Wave(t), 0, 0}).Turn(kTail, {6 * Wave(t, 1, 0.2f), 0, 0});
 }
 
-// In jerks, as birds do.
+// The head turns in jerks, as birds' heads do.
 Pose BirdMovesLookAround(float t) {
   float turn = Hump(t, 0.1f, 0.45f, 0.07f) - Hump(t, 0.55f, 0.9f, 0.07f);
   return BirdMovesBreathe(t).Turn(kHead, {0, 45 * turn, 10 * turn});
@@ -52,7 +52,7 @@ Pose Fly(float t, float beats) {
   return Flap(t, beats).Add(Legs({65, 0, 0})).Turn(kNeck, {35, 0, 0}).Turn(kHead, {-35, 0, 0});
 }
 
-// A jump with beating wings.
+// The bird jumps and beats its wings.
 Pose Flutter(float t, float height) {
   float air = Hump(t, 0.1f, 0.8f);
   return Pose()
@@ -61,7 +61,7 @@ Pose Flutter(float t, float height) {
       .Turn(kHead, {-20 * air, 0, 0});
 }
 
-// Down on its belly, its legs out of sight.
+// The bird sits on its belly, this high above the ground, with its legs out of sight.
 Pose Squat(const Body& body, float above) {
   float belly = body.Trunk.Middle.y - body.Trunk.Size.y / 2;
   return Legs({}, belly + 0.05f).Shift(kHips, {0, above - belly - 0.02f, 0});

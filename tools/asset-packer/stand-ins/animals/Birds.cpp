@@ -5,7 +5,7 @@
 namespace standins::animals {
 namespace {
 
-// The measures of a bird; of what it has twice, the right one.
+// The measures of a bird. For paired parts, the place is that of the right one.
 struct BirdsFrame {
   Egg trunk, head;
   Vector3 neck, shoulder, hip, tail;
@@ -37,7 +37,7 @@ void AddLegs(Flesh& flesh, const BirdsFrame& frame, float radius, float toes, in
   }
 }
 
-// Folded: they hang from the shoulders and slant towards the tail.
+// Adds folded wings, which hang from the shoulders and slant towards the tail.
 void AddWings(Flesh& flesh, const BirdsFrame& frame, const Vector3& size, int color, int tip) {
   for (float side : kSides) {
     Vector3 middle = frame.Shoulder(side) + Vector3(side * size.x * 0.3f, -0.22f * size.y, -0.34f * size.y);
@@ -45,7 +45,7 @@ void AddWings(Flesh& flesh, const BirdsFrame& frame, const Vector3& size, int co
   }
 }
 
-// A fan of three feathers.
+// Adds a tail of three feathers, spread like a fan.
 void AddTail(Flesh& flesh, const BirdsFrame& frame, const Vector3& feather, float slant, int color, int tip) {
   for (float spread : {-1.0f, 0.0f, 1.0f}) {
     Vector3 out = Vector3(spread * 0.42f, Wave(slant / 360, 1, -0.25f), -Wave(slant / 360)) * feather.y * 0.36f;
@@ -65,7 +65,7 @@ constexpr BirdsFrame kElf{.trunk = {{0.28f, 0.3f, 0.26f}, {0, 0.22f, 0}},
                           .hip = {0.07f, 0.12f, 0},
                           .tail = {0, 0.16f, -0.1f}};
 
-// What grows on its head tells an elf's element.
+// Returns an elf. `crown` is what grows on its head, which shows the elf's element.
 Body Elf(Flesh crown, int color, int deep) {
   Flesh& flesh = crown.Blob(kElf.head, kCream, Grain::Fine).Above(color);
   for (float side : kSides) {

@@ -2,15 +2,15 @@
 
 #include "tools/asset-packer/stand-ins/animals/Body.h"
 
-// What has two legs and two wings: birds, and the elves.
+// Animals with two legs and two wings: birds and elves.
 namespace standins::animals {
 
-// Their further bones; wings and legs are paired.
+// The bones that birds and elves have beside those of Body.h. Wings and legs are paired.
 inline constexpr const char *kNeck = "Bip001 Neck", *kWing = "Wing", *kLeg = "Leg";
 
 Body Hen();
 Body Heron();
-// Sits on a shop that has something to tell.
+// A bird that sits on a shop when the shop has something to tell the player.
 Body NestBird();
 Body FireElf();
 Body LeafElf();

@@ -9,19 +9,19 @@
 
 namespace standins::animals {
 
-// The bones that all but fish have. The game looks for the first three on a pet.
+// The bones of all animals but fish. The game looks for the first three by these names.
 inline constexpr const char *kHips = "Bip001", *kSpine = "Bip001 Spine", *kHead = "Bip001 Head", *kTail = "Bip001 Tail";
-// Of two that are alike, the one on that side: "Bip001 L Ear".
+// Returns the name of a paired bone, such as "Bip001 L Ear". `side` is -1 for left and 1 for right.
 std::string Paired(float side, std::string_view bone);
 
-// Where the right eye is on the head, in degrees; the left one mirrors it.
+// The place of the right eye on the head, in degrees. The left eye mirrors it.
 struct Eyes {
   Egg Head;
   float Around, Up, Size;
   const char* Bone = kHead;
 };
 
-// An animal of some kind, before it has a name and a part in the game. It looks along z.
+// The body of an animal, which looks along z. Its name and its part in the game come later (Roles.h).
 struct Body {
   Skeleton Bones;
   Clay Shape;  // without the eyes
@@ -29,7 +29,7 @@ struct Body {
   Egg Trunk;
 };
 
-// A clip, told as the pose at each moment: 0 is its beginning and 1 its end.
+// A clip as a function that returns the pose at each moment. 0 is the clip's beginning and 1 its end.
 struct Move {
   const char* Name;
   float Length;
@@ -37,11 +37,13 @@ struct Move {
   Clip::Wrap Wrap = Clip::Wrap::Loop;
 };
 
-// From 0 up to 1, down to -1 and back, so many times over a clip; later by a part of one swing.
+// Returns a sine wave that goes from 0 up to 1, down to -1 and back, `times` over a clip. It is delayed by `later`, a
+// part of one swing.
 float Wave(float t, float times = 1, float later = 0);
-// Softly from 0 to 1 between the two moments.
+// Rises softly from 0 to 1 between the two moments.
 float Rise(float t, float from, float to);
-// Softly up to 1 and down again between the two moments; with a shorter rise it stays up for a while.
+// Rises softly from 0 to 1 and falls back to 0 between the two moments. With a shorter `rise` it stays at 1 for a
+// while.
 float Hump(float t, float from, float to, float rise = 1);
 
 std::vector<Clip> Animate(const Body& body, const std::vector<Move>& moves);

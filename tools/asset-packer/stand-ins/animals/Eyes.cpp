@@ -10,10 +10,10 @@ namespace {
 
 enum class Look { Open, Drowsy, Closed, Happy };
 
-// From the lower end of the strip.
+// The pictures of each strip, from its lower end up.
 constexpr std::array kLivestockLooks = {Look::Open, Look::Drowsy, Look::Closed, Look::Happy};
 constexpr std::array kPetLooks = {Look::Happy, Look::Closed, Look::Drowsy, Look::Open};
-constexpr int kSide = 32;  // of one picture
+constexpr int kSide = 32;  // the side of one picture
 
 void PaintEye(painting::Picture& picture, Look look, Vector2 at) {
   using namespace painting;
@@ -48,7 +48,9 @@ Clay WithBeadEyes(const Body& body) {
 
 Figure PaintedEyes(const Body& body, EyeStrip strip) {
   const Eyes& eyes = body.Gaze;
-  // The lowest picture is where the offset counts up from 0, the one below the strip where it counts down from 1.
+  // The game shows other pictures by the texture's offset. For livestock it counts up from 0, so the face begins at the
+  // lowest picture. For pets it counts down from 1, so the face begins one picture lower, which shows the top one
+  // first.
   float low = strip == EyeStrip::Livestock ? 0 : -0.25f, high = low + 0.25f, half = eyes.Size * 0.62f;
   Clay clay;
   for (float side : kSides) {

@@ -5,12 +5,12 @@
 
 namespace standins::animals {
 
-// The body with eyes that never close, as a part of its shape.
+// Returns the body's shape with eyes that never close.
 Clay WithBeadEyes(const Body& body);
 
-// Eyes whose look the game changes, by shifting a strip of four pictures over them.
+// Eyes that can change their look: the game shifts a strip of four pictures over them.
 enum class EyeStrip { Livestock, Pet };
-// The object "Eyes", to be hung on the head's bone.
+// Returns the object "Eyes", which has to be added to the head's bone.
 Figure PaintedEyes(const Body& body, EyeStrip strip);
 engine::Image PaintEyeStrip(EyeStrip strip);
 

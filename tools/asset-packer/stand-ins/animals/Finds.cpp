@@ -5,7 +5,7 @@
 namespace standins::animals {
 namespace {
 
-// Half a shell: ribs that fan out from a hinge at 0/0/0 along z.
+// Returns half a shell. Its ribs fan out from a hinge at 0/0/0 along z.
 Clay Valve(int color, int other) {
   Flesh flesh;
   for (int rib = -3; rib <= 3; rib++) {

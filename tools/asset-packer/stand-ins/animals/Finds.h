@@ -2,12 +2,12 @@
 
 #include "tools/asset-packer/stand-ins/craft/Clay.h"
 
-// What lies about and is picked up, around 0/0 and within one cell.
+// Things that lie about and can be picked up. Each lies around 0/0 and within one cell.
 namespace standins::animals {
 
 Clay Clam();
 
-// What livestock have ready, as it lies by them.
+// The products of livestock, as they lie beside the animals.
 Clay NestWithEgg();
 Clay MilkPail();
 Clay TruffleBasket();

@@ -13,7 +13,7 @@ namespace {
 using engine::Quaternion;
 
 constexpr const char* kFirstBone = "bone_fish0";
-// How the game puts a catch on the socket of the left hand.
+// The place and the angles that the game gives a caught fish on the socket of the left hand.
 constexpr Vector3 kPlaceInHand(0.05f, -0.14f, -0.018f), kAnglesInHand(22.46f, -142.75f, -47.43f);
 
 std::string BoneName(std::size_t number) { return fmt::format("bone_fish{}", number); }
@@ -26,10 +26,10 @@ Skeleton Backbone(const std::vector<Vector3>& joints) {
 }
 
 struct Species {
-  Vector3 size;  // of the trunk
+  Vector3 size;  // the trunk's size
   int back, belly, fins;
-  float backFin;  // how high, as a part of the trunk's height
-  float fork;     // how deeply the tail is notched: 0 is a round fan
+  float backFin;  // its height, as a part of the trunk's height
+  float fork;     // how deeply the tail is notched; 0 makes it a round fan
 };
 
 Egg TrunkOf(const Species& species) { return {species.size, {0, 0, species.size.z * 0.14f}}; }
@@ -51,7 +51,7 @@ void AddSideFins(Flesh& flesh, const Egg& trunk, float length, int color) {
   }
 }
 
-// Its markings are on the trunk already.
+// Makes a fish. `flesh` has the markings of its trunk already.
 Body Fish(const Species& species, Flesh flesh) {
   Egg trunk = TrunkOf(species);
   float length = species.size.z, height = species.size.y, waist = -0.14f * length, root = -0.5f * length;
@@ -64,7 +64,7 @@ Body Fish(const Species& species, Flesh flesh) {
   flesh.Blob({{species.size.x * 0.6f, height * 0.55f, length * 0.56f}, {0, 0, -0.27f * length}}, species.belly)
       .Above(species.back)
       .Follow(BoneName(1));
-  // The lobes lean a little, so that the tail is seen from the bank, too.
+  // The tail's lobes lean a little to the sides, so that they are also seen from the bank.
   float fan = length * 0.3f, spread = fan * 0.45f + height * 0.22f;
   for (float side : kSides) {
     for (float lobe : kSides) {
@@ -79,7 +79,8 @@ Body Fish(const Species& species, Flesh flesh) {
           trunk};
 }
 
-// A wave runs down the body and grows on its way; a long body has more of it at once.
+// Bends the body in a wave that runs from head to tail and gets stronger on its way. A body with more bones has more of
+// the wave at once.
 Pose Swim(std::size_t bones, float t, float degrees) {
   Pose pose;
   for (std::size_t i = 0; i < bones; i++)
@@ -87,7 +88,7 @@ Pose Swim(std::size_t bones, float t, float degrees) {
   return pose;
 }
 
-// It hangs from the fist by its mouth, with its flank to the front and its tail away from the angler.
+// The fish hangs by its mouth from the angler's fist, with its flank to the front and its tail away from the angler.
 Pose Dangle(const Body& body, float t) {
   Quaternion intoModel = Quaternion::FromAngles(kAnglesInHand).Inverse();
   Quaternion turn = intoModel * Quaternion::FromAngles({-55, -90, 0});
@@ -161,7 +162,7 @@ Body Bream() {
   return Fish(bream, flesh);
 }
 
-// It winds even at rest.
+// An eel's body is bent even at rest.
 Body Eel() {
   constexpr Egg head{{0.14f, 0.14f, 0.26f}, {0, 0, 0.37f}};
   constexpr float kPiece = 0.16f;

@@ -2,7 +2,7 @@
 
 #include "tools/asset-packer/stand-ins/animals/Body.h"
 
-// A fish floats around 0/0/0, on a chain of bones from "bone_fish0" at its head to its tail.
+// Fish float around 0/0/0. Their bones are a chain from "bone_fish0" at the head to the tail.
 namespace standins::animals {
 
 Body Minnow();

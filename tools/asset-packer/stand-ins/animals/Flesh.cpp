@@ -33,7 +33,7 @@ Flesh& Flesh::Blob(const Egg& egg, int color, Grain grain, const Vector3& angles
 }
 
 Flesh& Flesh::Limb(const Vector3& from, const Vector3& to, float radius, float radiusAtEnd, int color, int sides) {
-  // Tipped forwards and then sideways, so that its own x stays across the body.
+  // The cone is tipped forwards and then sideways, so that its own x axis stays across the body.
   Vector3 way = to - from;
   float sideways = std::atan2(way.x, std::fabs(way.y)) * (way.y < 0 ? 1 : -1);
   float forwards = std::atan2(way.z, std::copysign(std::hypot(way.x, way.y), way.y));
@@ -44,7 +44,7 @@ Flesh& Flesh::Limb(const Vector3& from, const Vector3& to, float radius, float r
 }
 
 Flesh& Flesh::Fin(std::vector<Vector3> corners, int color) {
-  // Its two sides lie a little apart, or they would flicker wherever the backs of faces are drawn.
+  // The two sides lie a little apart. Otherwise they would flicker where the backs of faces are drawn.
   Vector3 apart = Cross(corners[1] - corners[0], corners[2] - corners[0]).Normalized() * 0.002f;
   Shape.Add(Clay().Face(corners, color), apart);
   std::reverse(corners.begin() + 1, corners.end());
@@ -53,7 +53,7 @@ Flesh& Flesh::Fin(std::vector<Vector3> corners, int color) {
 }
 
 Flesh& Flesh::Patch(const Egg& on, Vector2 place, Vector2 reach, int color) {
-  // Its flat faces must clear the round skin, so a wide one is made of rings.
+  // The patch has flat faces, which must not sink into the round surface. So a wide patch is made of several rings.
   constexpr int kCorners = 8;
   constexpr float kLift = 1.035f, kRingWidth = 22;
   int rings = static_cast<int>(std::ceil(std::max(reach.x, reach.y) / kRingWidth));

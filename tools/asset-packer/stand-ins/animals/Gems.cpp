@@ -11,7 +11,7 @@ namespace {
 struct GemKind {
   std::string_view word;
   int color, rock;
-  int crystals;  // the more it scores, the more of them
+  int crystals;  // more of them for a gem that scores more
 };
 constexpr GemKind kGems[] = {{"Pebble", kGreen, kStone, 1},
                              {"Amber", kOrange, kRope, 3},
@@ -33,7 +33,7 @@ Clay Crystals(const GemKind& gem) {
   return all;
 }
 
-// A quarter of the rock, which lies towards z.
+// Returns a quarter of the rock, the one that lies towards z.
 Clay Shard(const GemKind& gem, int number) {
   float height = 0.42f + 0.07f * static_cast<float>(number % 2);
   return Clay()
@@ -42,7 +42,7 @@ Clay Shard(const GemKind& gem, int number) {
       .Cone(0.27f, 0.13f, height * 0.5f, {0, height * 0.4f, 0.15f}, gem.rock, 5);
 }
 
-// Bones carry the shards, so that the broken rock is one shape, too.
+// Each shard moves with its own bone, so that the broken rock is a single shape.
 Figure Broken(const GemKind& gem) {
   std::vector<Skeleton::Bone> bones = {{"Rock", "", {}}, {"Gem", "Rock", {}, true}};
   Clay clay = Crystals(gem).Follow("Gem");

@@ -30,7 +30,7 @@ Figure Animated(const std::string& name, const Body& body, const Kind& kind, Eye
 
 float HeightOf(const Body& body) { return body.Gaze.Head.Skin(0, 90).y; }
 
-// Around trunk and head, and never too small for a finger.
+// Adds a collider around trunk and head that is always large enough for a finger.
 void MakeTouchable(Figure& figure, const Body& body) {
   constexpr float kLeast = 0.7f;
   float rear = body.Trunk.Skin(180, 0).z, front = body.Gaze.Head.Skin(0, 0).z;
@@ -78,7 +78,7 @@ Figure MakePet(const std::string& name, const Kind& kind) {
   Figure& places = figure.Add({.Name = "FX_position"});
   for (const char* effect : kPetEffects)
     places.Add({.Name = fmt::format("{}_position", effect), .Position = body.Trunk.Middle});
-  // Elves have no house, and no clips for one.
+  // Elves have no house, and no clips for living in one.
   bool hasHouse = std::ranges::count(figure.Clips, "sleep01", &Clip::Name) > 0;
   const char* pace = kind.strolls ? R"(walkSpeed="1" runSpeed="0")" : "";
   figure.Components += fmt::format(

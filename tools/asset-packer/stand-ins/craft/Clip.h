@@ -6,7 +6,7 @@
 
 namespace standins {
 
-// An animation clip under construction; engine/animation/AnimationClip.h tells what one can do.
+// An animation clip under construction. engine/animation/AnimationClip.h tells what clips can do.
 //
 //   Clip("open", 0.6f).Curve("Lid", "rotation.x", {{0, 0}, {0.6f, -100}}).Event(0.3f, "OnOpen")
 class Clip {
@@ -18,17 +18,18 @@ class Clip {
 
   Clip(std::string name, float length, Wrap wrap = Wrap::Once) : name_(std::move(name)), length_(length), wrap_(wrap) {}
 
-  // Bends softly through the keys. The path starts at the object that plays the clip.
+  // Moves a field of the object at `path` on a smooth curve through the keys. The path starts at the object that plays
+  // the clip.
   Clip& Curve(std::string_view path, std::string_view field, const std::vector<Key>& keys);
-  // Goes straight from key to key.
+  // Like Curve(), but goes straight from key to key.
   Clip& Line(std::string_view path, std::string_view field, const std::vector<Key>& keys);
   Clip& Event(float time, std::string_view call, std::string_view with = {});
-  // The same under another name.
+  // Returns a copy of the clip with another name.
   Clip Named(std::string name) const;
 
   const std::string& Name() const { return name_; }
   float Length() const { return length_; }
-  // As an .anim file.
+  // Returns the content of an .anim file.
   std::string Xml() const;
 
  private:

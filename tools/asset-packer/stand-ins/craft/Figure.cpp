@@ -13,7 +13,7 @@ namespace {
 
 std::string NameFor(const std::string& content) { return engine::ArchiveVersion::Of(content).Hash.substr(0, 12); }
 
-// The attribute with a blank before it; nothing when it has its usual value.
+// Returns the attribute with a blank before it, or an empty string if it has its usual value.
 std::string Attribute(std::string_view name, const std::string& value, std::string_view usual = {}) {
   return value == usual ? std::string() : fmt::format(R"( {}="{}")", name, value);
 }

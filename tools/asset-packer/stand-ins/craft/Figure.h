@@ -21,47 +21,47 @@ struct Cells {
   float Width = 1, Depth = 1;
 };
 
-// A template under construction: objects within objects, some with a shape of their own.
+// A template under construction: objects within objects, some of them with a shape.
 struct Figure {
   std::string Name;
   Clay Shape;
-  // One of assets/resources/Materials, or the whole names of others: "Faces/Plain, Materials/Prop".
+  // The name of a material in assets/resources/Materials, or the full names of others: "Faces/Plain, Materials/Prop".
   std::string Material = "Prop";
   bool CastsShadows = true;
   bool ReceivesShadows = true;
   Vector3 Position, Rotation, Scale = Vector3::One();
   bool IsActive = true;
   std::string Layer, Tag;
-  // Further components, as a template writes them.
+  // The XML of further components, as in a template.
   std::string Components;
-  // The ground that it takes, from which footprints and the cells of rooms are made.
+  // The space that the object takes up on the ground. Footprints and the cells of rooms are made from it.
   std::optional<engine::Bounds> Bulk = {};
 
-  // With clips it has an animation, which plays the first clip at once if told so.
+  // If there are clips, the object gets an animation. With PlaysAtOnce it starts with the first clip.
   std::vector<Clip> Clips = {};
   bool PlaysAtOnce = false;
 
-  // With a skeleton the shape moves with the bones that it follows. They stand below the object at this path; without
-  // a path the shape is worn, and knows its bones by their names only.
+  // If there is a skeleton, the shape moves with its bones, which are below the object at the path BonesBelow. With an
+  // empty path, the shape is something to wear: it finds the wearer's bones by their names.
   std::optional<Skeleton> Bones = {};
   std::string BonesBelow;
 
   std::vector<Figure> Parts = {};
 
-  // The part stays where it is until the next one is added.
+  // Adds a part. The returned reference is valid until the next part is added.
   Figure& Add(Figure part) { return Parts.emplace_back(std::move(part)); }
-  // By its path, "DRT/Door". Throws std::invalid_argument when there is none.
+  // Returns the part at this path, such as "DRT/Door". Throws std::invalid_argument if there is none.
   Figure& Part(std::string_view path);
-  // Everything that it shows at first and by day, in one.
+  // Returns all shapes that are visible at first and by day, joined in one.
   Clay Whole() const;
 };
 
-// Colliders for a figure's components; each stands on the ground around the given place.
+// Return the XML of a collider that stands on the ground around `at`.
 std::string BoxCollider(const Vector3& size, const Vector3& at = {});
 std::string CapsuleCollider(float radius, float height, const Vector3& at = {});
 
-// The template below this folder, and the shapes and clips that it refers to. Those are named after their content, so
-// that all figures which have the same one share it.
+// Returns the figure's template, which is placed below `folder`, and the files of its shapes and clips. These are named
+// after their content, so that all figures with the same shape or clip share its file.
 std::vector<engine::ArchiveFile> FilesOf(const Figure& figure, const std::string& folder = {});
 
 }  // namespace standins

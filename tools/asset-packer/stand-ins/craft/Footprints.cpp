@@ -11,7 +11,7 @@
 namespace standins {
 namespace {
 
-// Where the parts that are switched on stand in the way, as seen from the figure.
+// Collects the bulk of all active parts in the figure's space.
 void CollectBulk(const Figure& figure, const engine::Matrix& place, std::vector<engine::Bounds>& all) {
   for (const Figure& part : figure.Parts) {
     if (!part.IsActive || part.Name == "Ground") continue;
@@ -25,7 +25,7 @@ void CollectBulk(const Figure& figure, const engine::Matrix& place, std::vector<
   }
 }
 
-// Whether any of it comes within that reach of a cell's middle.
+// Returns whether any of the boxes comes within `reach` of the middle of a cell.
 bool Reaches(const std::vector<engine::Bounds>& bulk, float x, float z, float reach) {
   return std::ranges::any_of(bulk, [&](const engine::Bounds& box) {
     return std::abs(box.center.x - x) < box.extents.x + reach && std::abs(box.center.z - z) < box.extents.z + reach;
@@ -34,7 +34,8 @@ bool Reaches(const std::vector<engine::Bounds>& bulk, float x, float z, float re
 
 }  // namespace
 
-// A model is centred on its area, and so stands on the border between two cells when a side is even.
+// The area is centred on the model's origin. So if a side has an even number of cells, the origin lies between two
+// cells, and the grid needs an offset.
 std::string PropGridsOf(Cells area, const std::vector<bool>& covered) {
   auto offset = [](float cells) { return std::fmod(cells, 2.f) == 0 ? 0.5f : 0; };
   return fmt::format(
@@ -54,7 +55,7 @@ Figure WithFootprint(Figure figure, Cells area) {
 }
 
 std::string FurnitureFootprint(Cells area, const Vector3& middle) {
-  // The first bit lies in the middle of the first quarter.
+  // The grid has four quarters for each cell. The offset tells where the middle of the first quarter is.
   auto offset = [](float cells, float at) { return 2 * (at + 0.25f - cells / 2 + std::trunc(cells / 2)); };
   std::vector<bool> covered(static_cast<std::size_t>(4 * area.Width * area.Depth), true);
   return fmt::format(R"(<PropSubGrids dimension="{} {}" offset="{} {}" serializedValues="{}"/>)", area.Width,

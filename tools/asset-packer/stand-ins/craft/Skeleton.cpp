@@ -10,7 +10,7 @@
 namespace standins {
 namespace {
 
-// The three curves of a bone's "rotation" or "position". What does not change has a single key.
+// Adds the three curves of a bone's "rotation" or "position". A curve whose value does not change has a single key.
 template <class ValueOf>
 void AddCurves(Clip& clip, const std::string& path, std::string_view field, const std::vector<Skeleton::Key>& keys,
                ValueOf valueOf) {

@@ -14,14 +14,15 @@ using engine::Vector3;
 
 struct Figure;
 
-// How a body holds itself at one moment. A bone that it does not name is at rest.
+// The turns and shifts of a body's bones at one moment. Bones that it does not name are at rest.
 class Pose {
  public:
-  // Both add to what was said of the bone before. Pitch, yaw and roll in degrees: a positive pitch bends what stands
-  // forwards and swings what hangs backwards, a positive roll lifts what points along x.
+  // Turn() and Shift() add to the bone's earlier turns and shifts. Angles are pitch, yaw and roll in degrees. A
+  // positive pitch bends upright parts forwards and swings hanging parts backwards; a positive roll lifts what points
+  // along x.
   Pose& Turn(std::string_view bone, const Vector3& angles);
   Pose& Shift(std::string_view bone, const Vector3& by);
-  // On top of this one.
+  // Adds the turns and shifts of another pose, multiplied by `part`.
   Pose& Add(const Pose& other, float part = 1);
 
   Vector3 AnglesOf(std::string_view bone) const;
@@ -35,13 +36,13 @@ class Pose {
   std::map<std::string, Change, std::less<>> changes_;
 };
 
-// The joints of a body. At rest none of them is turned: a bone's axes are those of the whole body.
+// The joints of a body. At rest no bone is turned, so all have the axes of the whole body.
 class Skeleton {
  public:
   struct Bone {
     std::string Name, Parent;
-    Vector3 Place;  // of the joint, in the whole body's space
-    // Whether poses may shift it; the first bone they always may.
+    Vector3 Place;  // the joint's place in the body's space
+    // Whether poses may shift this bone. They may always shift the first one.
     bool Slides = false;
   };
   struct Key {
@@ -49,18 +50,18 @@ class Skeleton {
     Pose pose;
   };
 
-  // The first bone carries all others, and each stands after its parent.
+  // All other bones hang on the first one. Each must come after its parent.
   explicit Skeleton(std::vector<Bone> bones) : bones_(std::move(bones)) {}
 
   const std::vector<Bone>& Bones() const { return bones_; }
-  // Both throw std::invalid_argument when there is no such bone.
+  // PlaceOf() and PathOf() throw std::invalid_argument if there is no such bone.
   Vector3 PlaceOf(std::string_view bone) const { return Find(bone).Place; }
-  std::string PathOf(std::string_view bone) const;  // from above the first bone: "Hips/Spine/Neck"
+  std::string PathOf(std::string_view bone) const;  // from the first bone on: "Hips/Spine/Neck"
 
-  // The first bone as an object, with all others below it.
+  // Returns the first bone as an object, with all others below it.
   Figure Objects() const;
-  // A clip for the object above the first bone, which lasts until the last key. It holds every bone, so that nothing
-  // stays as the clip before has left it.
+  // Returns a clip for the parent of the first bone's object. It ends with the last key. It sets every bone, so that
+  // none stays as the clip before has left it.
   Clip Animate(std::string name, Clip::Wrap wrap, const std::vector<Key>& keys) const;
 
  private:

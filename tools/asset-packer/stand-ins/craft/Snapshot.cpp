@@ -12,7 +12,7 @@ namespace {
 
 using engine::Vector3;
 
-constexpr int kFine = 3;  // points a pixel and side
+constexpr int kFine = 3;  // points along each side of a pixel
 constexpr float kMargin = 0.07f, kEdge = 0.018f;
 
 constexpr Vector3 kNothing(-1, -1, -1), kDark(0.42f, 0.29f, 0.19f);
@@ -73,7 +73,7 @@ void AddEdge(Canvas& canvas) {
 }  // namespace
 
 engine::Image TakeSnapshot(const engine::MeshData& shape, int side) {
-  // Seen from in front (z), from above and from the right.
+  // The eye is in front of the shape (z), above it and to its right.
   Vector3 toEye = Vector3(0.45f, 0.55f, 1).Normalized(), light = Vector3(-0.35f, 0.9f, 0.65f).Normalized();
   Vector3 across = Cross(toEye, Vector3::Up()).Normalized(), up = Cross(across, toEye).Normalized();
   std::vector<Vector3> seen;

@@ -8,8 +8,8 @@ struct MeshData;
 
 namespace standins {
 
-// A small picture of a shape from its front, a little from above and from the side, with a dark edge so that its
-// outline is clear on every ground. The picture is square; what is around the shape is transparent.
+// Returns a small square picture of a shape, seen from its front, a little from above and from the side. A dark edge
+// makes its outline clear on every background. The rest of the picture is transparent.
 engine::Image TakeSnapshot(const engine::MeshData& shape, int side = 128);
 
 }  // namespace standins

@@ -5,7 +5,7 @@
 
 namespace standins {
 
-// The first entry of a table whose word is in the name; the last one stands for all other names.
+// Returns the table's first entry whose word is in the name. If there is none, returns the last entry.
 template <class Entry, std::size_t count>
 const Entry& EntryFor(std::string_view name, const Entry (&table)[count]) {
   for (const Entry& entry : table) {

@@ -14,7 +14,7 @@ struct Effect {
   Sprays sprays;
 };
 
-// The same on each of the four sides of a footprint; how many there are counts for a cell's length.
+// Returns the spray for each of the four sides of a footprint. Its rate counts for the length of one cell.
 Sprays AlongEdges(const Spray& spray, Cells area) {
   Sprays sides;
   auto add = [&](float length, const Vector3& size, const Vector3& at) {
@@ -28,7 +28,7 @@ Sprays AlongEdges(const Spray& spray, Cells area) {
   return sides;
 }
 
-// Something so many cells wide has been put down. It has a second.
+// For a thing of this width in cells that has been put down. The game removes the effect after a second.
 Sprays Landing(int cells) {
   auto width = static_cast<float>(cells);
   float scale = 0.7f + width * 0.16f;
@@ -36,7 +36,7 @@ Sprays Landing(int cells) {
           Sparkles().Burst(3 + 2 * cells).Living(0.6f, 0.9f).Flying(1.5f, 4).Scaled(scale).Fountain(20, width * 0.6f)};
 }
 
-// People are at work on a building site.
+// For a building site, while people work there.
 Sprays BuildingDust(Cells area) {
   float scale = 1.4f + area.Width * 0.12f;
   return AlongEdges(Puffs().Living(0.9f, 1.3f).At({0, 0.15f, 0}).Scaled(scale).Stream(2.6f), area) +
@@ -44,7 +44,7 @@ Sprays BuildingDust(Cells area) {
                 Stars().Scaled(1.5f).Fountain(25, area.Width * 0.55f).Stream(area.Width * 0.7f)};
 }
 
-// New land is cleared.
+// For new land, while it is cleared.
 Sprays Clearing(Cells area) {
   Spray dust = Puffs(Mix(kSoil, kSand, 0.55f), kCream).Living(1.1f, 1.6f).At({0, 0.15f, 0}).Scaled(2.3f);
   return AlongEdges(dust.Stream(1.5f), area) +
@@ -53,10 +53,10 @@ Sprays Clearing(Cells area) {
                 Leaves().Flying(4, 7).Scaled(1.5f).Fountain(25, area.Width * 0.5f).Stream(9)};
 }
 
-// A building so many cells wide is finished. It has six seconds.
+// For a finished building of this width in cells. The game removes the effect after six seconds.
 Sprays Fireworks(float width) {
   constexpr struct {
-    Vector3 place;  // in widths
+    Vector3 place;  // in widths of the building
     int color;
   } kRockets[] = {{{-0.35f, 0.6f, 0.2f}, kRosy},   {{0.4f, 0.7f, -0.1f}, kSunny}, {{0, 0.85f, -0.35f}, kAzure},
                   {{-0.4f, 0.75f, -0.2f}, kLilac}, {{0.3f, 0.6f, 0.35f}, kRosy},  {{0, 0.85f, 0}, kSunny}};
@@ -78,7 +78,7 @@ Sprays Fireworks(float width) {
   return sprays;
 }
 
-// Light rises around somebody or something that has become better.
+// Light rises around a person or a thing that has become better.
 Sprays Uplift(float scale, float seconds) {
   Sprays sprays = {Ripple(2.6f, kSunny), Ripple(2.6f, kWhite).After(0.25f), Beams(kSunny).Stream(30, seconds),
                    Sparkles().Flying(1.5f, 4).Fountain(12, 0.7f).Stream(20, seconds)};
@@ -86,20 +86,20 @@ Sprays Uplift(float scale, float seconds) {
   return sprays;
 }
 
-// Somebody is there all at once.
+// A person or a thing appears all at once.
 Sprays Poof(float scale, int color) {
   return {Puffs(kWhite, Mix(color, kWhite, 0.7f)).Burst(10).InBall(0.25f).Scaled(scale),
           Sparkles(color).Burst(10).Flying(2, 3).InBall(0.2f).Scaled(scale)};
 }
 
-// Nobody removes these, or not always: they go when they are over.
+// The game does not always remove these effects, so they remove themselves when they are over.
 std::vector<Effect> PassingEffects() {
   constexpr Vector3 kGem{0, 1, 0};
   return {
-      // A new level.
+      // The player reaches a new level.
       {"FX_EventScene", Uplift(1.1f, 1.4f) + Confetti(48, {0, 1.5f, 0}, 0.9f, 0.3f) +
                             Sprays{Stars().Burst(10).At({0, 1.5f, 0}).After(0.3f)}},
-      // At the head of one who has won.
+      // At the head of a player who has won.
       {"FX_Chr_Create", Confetti(36, {}, 0.8f) + Sprays{Sparkles().Burst(16).Flying(2, 3).InBall(0.3f)}},
       {"FX_Gonzales01_Appear", Poof(1, kSunny) + Sprays{Leaves().Burst(5)}},
       // In the crown of a tree that is shaken.
@@ -107,9 +107,9 @@ std::vector<Effect> PassingEffects() {
       {"FX_butterflynetEffect0",
        {Sparkles(kWhite, kYellow).Burst(9).Flying(1, 2).InBall(0.3f), Glow(1, kWhite).Faint(0.6f)}},
       {"FX_fish_splash1", Splash(1.25f)},
-      // Water was touched where nobody may fish.
+      // The player has touched water where fishing is not possible.
       {"FX_TargetFishingA02", {Ripple(1.6f), Ripple(1.1f).After(0.2f)}},
-      // The game of gems: over the head for a hit and for a miss, and on the gem.
+      // For the lemur game: over the player's head after a hit and after a miss, and on the gem.
       {"FX_Pow", {Bang(1.5f, kSunny), Stars().Burst(6).InBall(0.3f)}},
       {"FX_lemurA01_AE_miningFail01",
        {Puffs(kGray, kMetal).Burst(6).InBall(0.2f), Drops().Burst(4).Scaled(1.5f).Fountain(60, 0.3f)}},
@@ -119,14 +119,14 @@ std::vector<Effect> PassingEffects() {
        {Puffs(kWhite, kStone).Burst(12).Scaled(1.3f).OnRing(0.5f).At({0, 0.3f, 0}), Glow(2.4f, kGlow).At(kGem),
         Chips(kStone, kGray).Burst(14).Scaled(1.4f).At(kGem),
         Sparkles(kAzure).Burst(14).Flying(2.5f, 4).Scaled(1.3f).At(kGem)}},
-      // A pet has eaten, was cared for, has hurried a workshop on.
+      // A pet has eaten, was cared for, or has sped up a workshop.
       {"PET_FX_Full01", {Hearts().Burst(1).Stream(3, 1), Sparkles().InBall(0.4f).Stream(7, 1)}},
       {"PET_FX_SocialCare01", {Hearts().Burst(4).Stream(6, 1.2f), Sparkles(kPink).InBall(0.5f).Stream(6, 1.2f)}},
       {"PET_FX_Power01", Uplift(0.75f, 1.6f) + Sprays{Stars(kLilac).Stream(6, 1.6f).At({0, 0.5f, 0})}},
   };
 }
 
-// Whoever brings these forth takes them away again.
+// The game removes these effects itself.
 std::vector<Effect> KeptEffects() {
   return {
       {"FX_Place_1b1", Landing(1)},
@@ -143,7 +143,7 @@ std::vector<Effect> KeptEffects() {
       {"FX_UnderConstruct_6b6_Doing", BuildingDust({6, 6})},
       {"FX_UnderConstruct_8b8_Doing", BuildingDust({8, 8})},
       {"FX_UnderConstruct_Soil_8b8_Doing", Clearing({8, 8})},
-      // At the foot of a maker of specialties, and over it.
+      // For an upgraded building: at its foot, and above it.
       {"FX_UpgradePA01", Uplift(2.4f, 1.4f) + Confetti(60, {0, 2.5f, 0}, 1.5f, 0.4f)},
       {"FX_Speciality_UpgradeA01",
        {Rays(3.6f, kGlow), Stars().Burst(10).Scaled(1.3f), Sparkles().Scaled(1.4f).InBall(1.2f).Stream(14, 1.8f)}},
@@ -159,16 +159,16 @@ std::vector<Effect> KeptEffects() {
             .After(0.45f)}},
       {"FX_DailyGiftBox",
        {Sparkles().InBall(0.7f).At({0, 0.6f, 0}).Stream(8), Ripple(2.2f, kGlow).Living(1.4f, 1.4f).Every(1.4f)}},
-      // Around the hips of one who wears a whole set of the rarest clothes.
+      // Around the hips of a person who wears a whole set of the rarest clothes.
       {"FX_BuffA01_S", {Sparkles(kSunny, kLilac).Scaled(0.85f).InBall(0.6f).At({0, 0.1f, 0}).Stream(13)}},
-      // Behind a fish, around one that fights (half a cell over the water), and where the float is to go.
+      // Behind a fish, around a fish that fights (half a cell above the water), and where the float will land.
       {"FX_fish_move", {Ripple(0.8f).Faint(0.7f).Every(0.25f), Bubbles().InBall(0.1f).Stream(8)}},
       {"FX_fish_stream1", {Bubbles().InBall(0.12f).Stream(16)}},
       {"FX_fish_WaterBounceA01",
        {Ripple(1.6f).At({0, -0.46f, 0}).Every(0.3f), Drops().At({0, -0.5f, 0}).Every(0.22f, 7),
         Puffs(kWhite, kGlass).Living(0.3f, 0.5f).Scaled(0.5f).OnRing(0.15f).At({0, -0.45f, 0}).Stream(12)}},
       {"FX_FishingSpot", {Ripple(1.5f).Living(1.6f, 1.6f).Every(0.55f), Bubbles().Fountain(10, 0.25f).Stream(4)}},
-      // A pet sets off to fetch something, is on its way, gets its food.
+      // A pet sets off to fetch something, is on its way, or gets its food.
       {"PET_FX_AbilityToUse01", Uplift(0.6f, 0.6f) + Sprays{Stars().Burst(6).Scaled(0.8f).At({0, 0.4f, 0})}},
       {"PET_FX_Trail01",
        {Sparkles(kSunny, kRosy).Scaled(0.8f).InBall(0.2f).Stream(22), Puffs().Scaled(0.35f).Stream(8)}},
@@ -176,7 +176,8 @@ std::vector<Effect> KeptEffects() {
   };
 }
 
-// Under running feet: on earth, on grass, on sand. Each is one particle system, which is switched on and off.
+// The dust under running feet, on earth, on grass and on sand. Each is a single particle system, which the game
+// switches on and off.
 std::vector<Figure> FootDust() {
   auto dust = [](int color, int other) {
     return Puffs(color, other).Living(0.4f, 0.6f).Flying(0.3f, 1).InBall(0.2f).Scaled(0.6f).Stream(12);
@@ -187,7 +188,7 @@ std::vector<Figure> FootDust() {
           dust(kSand, kWhite).Object("FX_CharacterWalk2")};
 }
 
-// A building that rises asks for the dust of its own footprint.
+// The tables of buildings. While a building is under construction, the game asks for the dust that fits its footprint.
 constexpr struct {
   const char *table, *column = "Exterior";
 } kBuildings[] = {{"House", "Name"}, {"Shop"},     {"BeautyShop"}, {"CraftShop"},

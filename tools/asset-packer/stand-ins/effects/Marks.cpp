@@ -26,7 +26,7 @@ Picture Tile() {
   return Filled(32, 0.15f).Paint(tile, kFull.WithAlpha(0.55f)).Paint(Ring(tile, 1.8f), kFull);
 }
 
-// Two by two cells of the land that can be built on.
+// Two by two cells of the land on which the player can build.
 Picture Chequer() {
   Picture picture = Filled(64, 0);
   for (float x : {-16.0f, 16.0f}) {
@@ -35,7 +35,7 @@ Picture Chequer() {
   return picture;
 }
 
-// The outer fifth keeps its size, 0.6 cells; the rest is stretched.
+// The outer fifth of the picture always covers 0.6 cells, and the rest is stretched.
 Picture Frame() {
   painting::Shape edge = Box({}, {74, 74}, 8);
   return Filled(80, 0).Paint(Ring(edge, 5), Paint(kOrange)).Paint(Ring(edge, 3), kFull);
@@ -59,7 +59,7 @@ constexpr struct {
     {"Marks/Advice", "Custom/Grid", "Marks/Tile", kSunny, 1, true},
     {"Marks/Region", "Custom/Grid", "Marks/Chequer", kWhite, 0.25f, true},
     {"Marks/Pasture", "Custom/Grid", "Marks/Chequer", kYellow, 0.55f, true},
-    // It may be drawn in one queue with the ground, and so must be solid to stay on top.
+    // The game may draw the frame in the ground's queue. There it stays on top only if it is opaque.
     {"Marks/Focus", "Custom/Window Frame", "Marks/Frame", 0xFFFFFF, 1},
     {"Marks/Shadow", "Custom/Shadow", "Marks/Blot", kInk, 0.3f},
     {"Marks/IndoorShadow", "Custom/Shadow", "Marks/Blot", kInk, 0.22f},
@@ -76,7 +76,7 @@ void AddLooks(Filler& filler) {
   }
 }
 
-// Their components make the meshes.
+// The components of these objects make their meshes.
 constexpr struct Grid {
   const char *name, *material;
   bool canBeTouched = false;
@@ -102,7 +102,7 @@ Figure MakeGrid(const Grid& grid) {
   return figure;
 }
 
-// Upright: whoever casts it lays it down and gives it its size.
+// The shadow's shape stands upright. The animal that casts it lays it down and sets its size.
 Figure AnimalShadow() {
   return {.Name = "FX_Shadow",
           .Shape = Clay().Picture({1.2f, 1.2f}, {}),
@@ -112,7 +112,7 @@ Figure AnimalShadow() {
 
 Figure CharacterShadow() {
   Clay blot = Clay().Plane({0.9f, 0.9f}, {});
-  // They are only measured with, and must be in nobody's way.
+  // These colliders are switched off because only their sizes are used.
   auto gauge = [](const char* name, const char* size) {
     return Figure{.Name = name, .Components = fmt::format(R"(<BoxCollider size="{}" enabled="false"/>)", size)};
   };

@@ -13,7 +13,7 @@ class Filler;
 
 namespace standins::effects {
 
-// Up to 16 small pictures in one texture: whatever shows any of them is drawn at one go.
+// Up to 16 small pictures in one texture. Everything that shows any of them can be drawn in one call.
 struct Sheet {
   struct Cell {
     const char* name;
@@ -21,12 +21,12 @@ struct Sheet {
   };
 
   const char* Folder;
-  int Points;     // the side of a cell
-  int EdgeColor;  // what is clear has it too, or outlines would change their colour from afar
+  int Points;     // the side of a cell in pixels
+  int EdgeColor;  // also given to transparent points, because outlines would change their colour from afar otherwise
   std::span<const Cell> Cells;
 
   void AddPicture(Filler& filler) const;
-  // One for each cell, in the folder and under the cell's name with this ending.
+  // Adds a material for each cell. It is in the sheet's folder and has the cell's name with this ending.
   void AddMaterials(Filler& filler, const char* shader, const char* ending = "") const;
 };
 

@@ -17,7 +17,8 @@ Figure Hidden(std::string name, const Sprays& sprays) {
   return group;
 }
 
-// Lucky bags. These two lie over the whole screen, below the "Particle Camera"; their lengths are points.
+// The opening of lucky bags. Its two effects cover the whole screen, below the "Particle Camera", and their lengths are
+// in points.
 
 Figure OverScreen(const char* name, const Sprays& sprays) {
   Figure effect = Passing(name, OnScreen(sprays));
@@ -26,7 +27,7 @@ Figure OverScreen(const char* name, const Sprays& sprays) {
   return effect;
 }
 
-// While the bags fall and shake.
+// Shown while the bags fall and shake.
 Figure BagsFall() {
   Sprays sprays = {Sparkles().Scaled(130).InBox({1300, 640, 0}).Stream(26, 3.5f)};
   for (const Spray& scraps : {Scraps(kRosy, kSunny), Scraps(kAzure, kMint)}) {
@@ -36,7 +37,7 @@ Figure BagsFall() {
   return OverScreen("FX_Gacha", sprays);
 }
 
-// Light swells until it hides the bags, and after a second shows what was in them.
+// A light grows until it hides the bags. After a second it fades and shows what was in them.
 Figure BagsOpen() {
   Spray light = Glow(7000, kWhite).Living(1.6f, 1.6f);
   light.SizeOverLife = "0:0.02 0.3:0.15 0.6:1";
@@ -47,7 +48,7 @@ Figure BagsOpen() {
                                Sparkles().Scaled(150).InBox({1100, 560, 0}).Stream(24, 1.5f).After(1)});
 }
 
-// A pet is drawn: its carrier drops on a stage, throbs and bursts.
+// The drawing of a pet. Its carrier drops on a stage, throbs and bursts.
 
 Clay Carrier() {
   Clay clay;
@@ -62,7 +63,7 @@ Clay Carrier() {
   return clay.Box({0.11f, 0.08f, 0.58f}, {0, 1.06f, 0}, kGold, 0.03f);
 }
 
-// Squeezed to these heights, it bulges.
+// Changes the height of the carrier's body. It gets wider where it is squeezed, so that its volume stays the same.
 Clip& Squeeze(Clip& clip, std::vector<Clip::Key> heights) {
   clip.Curve("Body", "scale.y", heights);
   for (Clip::Key& key : heights) key.value = 1 / std::sqrt(key.value);
@@ -90,7 +91,7 @@ std::vector<Clip> CarrierClips() {
   return {appear, throb};
 }
 
-// Switched on one after the other; "n" is for a common pet and "u" for a rare one.
+// The game shows these effects one after the other. "n" is for a common pet and "u" for a rare one.
 Figure PetEffects() {
   constexpr Vector3 kMiddle{0, 0.6f, 0}, kBehind{0, 0.6f, -1.4f};
   auto suspense = [&](int color, int other) {
@@ -116,7 +117,7 @@ Figure PetShow() {
   stage.Cylinder(1.55f, 0.25f, {0, -0.4f, 0}, kDusk, 32).Cylinder(1.3f, 0.14f, {0, -0.17f, 0}, kGold, 32);
   stage.Cylinder(1.22f, 0.04f, {0, -0.04f, 0}, kCream, 32);
   Figure show{.Name = "GachaC01_PET_SceneCamera"};
-  // Over the town's camera, below the interface's.
+  // This camera draws over the town's and below the interface's.
   show.Add({.Name = "Camera",
             .Position = {0, 1.7f, 6.2f},
             .Rotation = {8, 180, 0},
@@ -125,18 +126,18 @@ Figure PetShow() {
   show.Add({.Name = "Sun", .Rotation = {40, 200, 0}, .Components = R"(<Light castsShadows="false"/>)"});
   show.Add({.Name = "Stage", .Shape = std::move(stage)});
   show.Add({.Name = "Pet_CarrierA01", .Clips = CarrierClips(), .Parts = {{.Name = "Body", .Shape = Carrier()}}});
-  // A pet is lowered by about half a cell from here.
+  // The game places a pet about half a cell below this object.
   show.Add({.Name = "Pet", .Position = {0, 0.5f, 0}});
   show.Add(PetEffects());
   return show;
 }
 
-// Star seeds are harvested: what has come of them shoots up into the night, and in a second shot comes down.
+// The harvest of star seeds. Their products shoot up into the night sky, and come down in a second shot.
 
 constexpr int kComets = 10;
 constexpr float kShot = 1.6f;  // seconds
 
-// Of its three tails the code shows one, by how rare the product is.
+// Each product has three tails. The game shows one of them, depending on how rare the product is.
 Figure Comet(int number) {
   auto tail = [](const char* name, int color, int other) {
     Spray glow = Glow(0.55f, color).Burst(0).Stream(60),
@@ -164,7 +165,7 @@ Figure StarSeedShow() {
                       R"(<Camera clear="Color" background="#{:06X}" fieldOfView="36" farClip="30"/>)", kNight)});
     Figure comets{.Name = node, .IsActive = false};
     for (int i = 0; i < kComets; i++) {
-      // The first flies in the middle, the others ever farther to both sides.
+      // The first product flies in the middle, the others farther and farther to both sides.
       float side = static_cast<float>((i + 1) / 2) * (i % 2 ? -1.0f : 1.0f),
             start = from + 0.05f * static_cast<float>(i);
       Vector2 a = shot == 1 ? Vector2(side * 0.2f, -4.5f) : Vector2(side * 1.3f + 4, 5);

@@ -11,16 +11,16 @@ namespace {
 
 using namespace painting;
 
-// A sign is a sticker that faces the camera, as bright by night as by day. Its picture is 96 points square.
+// Signs are stickers that face the camera and are as bright by night as by day. Their pictures are 96 pixels square.
 constexpr int kPoints = 96;
 constexpr int kEdge = 0x6B4A32;
 
-// With a dark line around it, and lighter at the top.
+// Paints the shape with a dark line around it, and lighter at the top.
 void Stick(Picture& picture, const Shape& shape, int color) {
   picture.Paint(Grow(shape, 2.6f), Paint(kEdge)).Paint(shape, Paint(Mix(color, kWhite, 0.5f)), Paint(color));
 }
 
-// Most stand in a balloon, whose middle is 6 points above the picture's.
+// Most signs stand in a balloon. Its middle is 6 pixels above that of the picture.
 void Balloon(Picture& picture) {
   Stick(picture, Circle({0, 6}, 37) | Polygon({{-10, -26}, {10, -26}, {0, -42}}, 2), kCream);
 }
@@ -95,7 +95,7 @@ void Gift(Picture& picture) {
   picture.Paint(Box({0, 0.7f}, {8, 33.5f}), Paint(kSunny));
 }
 
-// At the corner of a helper's portrait.
+// Done and Working are shown at the corner of a helper's portrait.
 void Done(Picture& picture) {
   Stick(picture, Circle({}, 42), kLeaf);
   picture.Paint(Path({{-19, 0}, {-6, -15}, {20, 16}}, 13), Paint(kWhite));
@@ -105,7 +105,7 @@ void Working(Picture& picture) {
   picture.Paint(Path({{0, 24}, {0, 0}, {18, -10}}, 11), Paint(kWhite));
 }
 
-// A portrait is laid over all of this one, and takes its outline.
+// A placeholder for a helper's portrait. The real one covers it and takes its outline.
 engine::Image Nobody() {
   Picture picture(kPoints, kPoints);
   picture.Paint(Circle({}, 47), Paint(kGlass));
@@ -148,10 +148,11 @@ Figure Sticker(std::string name, std::string_view picture, float size, const Vec
 
 constexpr const char* kFacing = "<LookAtCamera/>";
 
-// Keeps that part hidden until the game shows it.
+// Returns a component that keeps this part hidden until the game shows it.
 std::string ShowAndHide(const char* part) { return fmt::format(R"(<UIPropTweenShowHide target="{}"/>)", part); }
 
-// What is shown and hidden by its scale, and in it the sticker, which stands on its lower edge and bobs.
+// Returns an object that the game shows and hides by its scale. In it, a sticker stands on its lower edge and bobs up
+// and down.
 Figure Bobbing(const char* holder, const char* picture, float size, float height) {
   Figure anim{.Name = "Anim", .Components = kFacing, .PlaysAtOnce = true};
   anim.Add(Sticker("Picture", picture, size, {0, size / 2, 0}));
@@ -162,11 +163,11 @@ Figure Bobbing(const char* holder, const char* picture, float size, float height
 
 constexpr struct Sign {
   const char *name, *picture;
-  float size, foot;    // how high its lower edge is over the place that it is given
-  float overHead = 0;  // how high it keeps over somebody whom it is told to follow
+  float size, foot;    // foot: height of the lower edge above the sign's place
+  float overHead = 0;  // height above the head of a person whom the sign follows
   const char* holder = "DRT";
   bool growsIn = false;  // the game shows and hides it
-  bool isPart = true;    // of what it calls to, so that a touch on it means that
+  bool isPart = true;    // the sign can be touched in place of the thing that it belongs to
 } kSigns[] = {
     {"ICON_3D_ExclamationMarkA01", "Exclamation", 1, -0.4f, 2.1f},
     {"ICON_3D_QuestionMarkA01", "Question", 1, -0.4f, 2.1f},
@@ -176,16 +177,16 @@ constexpr struct Sign {
     {"ICON_3D_LockA01", "Padlock", 1, -0.4f},
     {"ICON_3D_LockA01_Big01", "Padlock", 1.7f, -0.7f},
     {"ICON_3D_TargetPosA01", "Arrow", 1.3f, 0.3f, 0, "DRT", false, false},
-    // A visitor could lend a hand.
+    // A visitor can help here.
     {"FieldDeco_BoxCell_SocialClick01", "Hand", 1.4f, -0.5f},
     {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
-    // A pet wants to be stroked, wants food, could fetch something.
+    // A pet wants to be stroked, wants food, or can fetch something.
     {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", true},
     {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
     {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f},
 };
 
-// The holder of a sticker, which stands on it.
+// Makes the object that holds a sticker touchable. The sticker stands on the object.
 void MakeTouchable(Figure& holder, float size) {
   holder.Layer = "Touchable";
   holder.Components +=
@@ -201,7 +202,7 @@ Figure MakeSign(const Sign& sign) {
   return figure;
 }
 
-// A can over a crop or a tree that a visitor could water. With "inject01" it does.
+// Returns a watering can over a crop or a tree that a visitor can water. With the clip "inject01" the can pours water.
 Figure WateringCue(const char* name, float size, float foot) {
   constexpr float kLength = 4.8f, kFrom = 0.6f, kUntil = 3.8f;  // seconds
   Figure cue{.Name = name, .Components = ShowAndHide("DRT"), .Parts = {Bobbing("DRT", "Can", size, foot)}};
@@ -217,13 +218,14 @@ Figure WateringCue(const char* name, float size, float foot) {
   return cue;
 }
 
-// Who has helped here. The code puts "DRT" at its height, and the portrait into the "icon".
+// Returns the sign with the portrait of a player who has helped here. The game sets the height of "DRT" and puts the
+// portrait into "icon".
 Figure Profile() {
   constexpr float kSize = 1.3f, kPoint = kSize / kPoints;
   Figure marks{.Name = "m", .Components = kFacing};
   marks.Add(Sticker("profile", "Frame", kSize, {0, kSize / 2, 0}));
   marks.Add(Sticker("icon", "Portrait", 66 * kPoint, {0, kSize / 2 + 6 * kPoint, 0.02f}));
-  // Nearer, so that they are drawn later.
+  // These marks are nearer to the camera, so that they are drawn after the portrait.
   Vector3 corner(-28 * kPoint, kSize / 2 - 18 * kPoint, 0.12f);
   marks.Add(Sticker("mm_Done", "Done", 0.42f, corner)).IsActive = false;
   marks.Add(Sticker("mm_Ing", "Working", 0.42f, corner)).IsActive = false;

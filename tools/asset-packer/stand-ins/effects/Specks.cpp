@@ -85,12 +85,12 @@ void Drop(Picture& cell) {
   cell.Paint(Line({-9, -12}, {-8, -4}, 5), kLight);
 }
 
-// In the order of Speck.
+// The pictures, in the order of Speck.
 constexpr Sheet::Cell kSpecks[] = {{"Dot", Dot},           {"Puff", Puff},   {"Sparkle", Sparkle}, {"Star", FiveRays},
                                    {"Heart", SpecksHeart}, {"Ring", Hoop},   {"Streak", Streak},   {"Leaf", Leaf},
                                    {"Petal", Petal},       {"Scrap", Scrap}, {"Chip", Chip},       {"Flake", Flake},
                                    {"Bubble", Bubble},     {"Rays", Rays},   {"Bang", Bang},       {"Drop", Drop}};
-// A picture keeps within 30 points of its middle, away from its neighbours.
+// A picture must stay within 30 pixels of its cell's middle, so that it does not touch its neighbours.
 constexpr Sheet kSheet{"Specks", 64, 0xFFFFFF, kSpecks};
 constexpr const char* kOnScreen = "OnScreen";
 

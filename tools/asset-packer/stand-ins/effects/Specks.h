@@ -8,8 +8,8 @@ class Filler;
 
 namespace standins::effects {
 
-// What a single particle looks like. All are white, to be dyed, and lie on one sheet, so that any number of effects is
-// drawn at one go.
+// What a single particle looks like. All pictures are white, so that they can be coloured, and share one texture, so
+// that any number of effects is drawn in one call.
 enum class Speck {
   Dot,
   Puff,
@@ -29,10 +29,10 @@ enum class Speck {
   Drop
 };
 
-// The name of the material that shows it: in the town, or on a screen, where there is no fog.
+// Returns the name of the speck's material, either for the town or for a screen, where there is no fog.
 std::string MaterialOf(Speck speck, bool isOnScreen = false);
 
-// The sheet and its materials.
+// Adds the texture with all specks, and their materials.
 void AddSpecks(Filler& filler);
 
 }  // namespace standins::effects

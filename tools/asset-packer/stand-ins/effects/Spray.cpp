@@ -19,7 +19,7 @@ Spray Shaped(Spray spray, Spray::Source source, const Vector3& extent) {
   return spray;
 }
 
-// By Spray::Source.
+// The names of the shapes, in the order of Spray::Source.
 constexpr const char* kShapes[] = {"Sphere", "Cone", "Circle", "Box"};
 
 }  // namespace
@@ -100,7 +100,7 @@ Figure Spray::Object(std::string name) const {
   say("stretch", Short(Stretch));
   if (!SizeOverLife.empty()) say("sizeOverLife", SizeOverLife);
   if (!AlphaOverLife.empty()) say("alphaOverLife", AlphaOverLife);
-  // A system sends them along its z, which is turned to the sky.
+  // A particle system emits along its z axis, which has to point to the sky.
   Vector3 angles(From == Source::Ball ? 0 : -90, 0, 0);
   return {.Name = std::move(name), .Position = Place, .Rotation = angles, .Components = xml + "/>"};
 }

@@ -5,7 +5,7 @@ namespace {
 
 constexpr int kFreshLeaf = 0x9FF06A;  // lighter than the meadow
 constexpr Vector2 kAnyAngle{0, 360};
-// Over a life.
+// Curves of size and alpha over a particle's life.
 constexpr const char *kTwinkle = "0:0 0.2:1 0.45:0.65 0.65:0.9 1:0", *kPop = "0:0.2 0.15:1 0.7:0.9 1:0",
                      *kSwell = "0:0.35:3:3 0.3:0.85 1:1", *kSolid = "0:1 1:1", *kFadeLate = "linear 0:1 0.65:1 1:0";
 

@@ -7,8 +7,9 @@
 namespace standins::effects {
 namespace {
 
-// Weather is only where the camera looks, and near it; from there it seems to be everywhere. The box lies in the
-// camera's space, but what is born in it falls towards the ground, at its pull divided by its drag.
+// Returns one kind of weather. Its particles appear only in a box in front of the camera, which moves with it, so they
+// seem to be everywhere. They fall towards the ground, with a speed of pull divided by drag. `atOnce` is the number of
+// particles at one time.
 Figure Sky(const char* name, Spray spray, int atOnce) {
   float life = (spray.Lifetime.x + spray.Lifetime.y) / 2;
   return spray.InBox({20, 13, 11}).At({0, 1.5f, 9}).Stream(static_cast<float>(atOnce) / life).Object(name);
@@ -59,14 +60,15 @@ Figure Weather() {
                 .Spin = {-170, 170},
                 .Pull = {0.8f, -0.7f, 0.2f},
                 .Drag = 1};
-  // A change of weather raises the ceiling from 0 to 1000: rain and snow come near it, so that they set in slowly.
+  // When the weather changes, the game raises the highest number of particles from 0 to 1000. Rain and snow have nearly
+  // that many, so they begin slowly.
   return {.Name = "FX_Weather",
           .Parts = {Sky("FX_EnvironDay", seeds, 70), Sky("FX_EnvironNight", fireflies, 90),
                     Sky("FX_EnvironRain", rain, 900), Sky("FX_EnvironSnow", snow, 850),
                     Sky("FX_EnvironSakura", blossom, 320)}};
 }
 
-// A breath of wind flies along x, draws a line and takes a few leaves along. Its component and its clip have its name.
+// A trail of wind flies along x, draws a line and carries a few leaves. Its component and its clip have the same name.
 struct Breath {
   const char* name;
   std::vector<Clip::Key> along, up, across;
@@ -94,7 +96,7 @@ Figure WindTrail(const Breath& breath) {
 
 void AddWeather(Filler& filler) {
   filler.AddTemplate("FX", Weather());
-  // A wave, a loop and a bend.
+  // The trails fly in a wave, a loop and a bend.
   const Breath breaths[] = {
       {"WindTrailRendererA01", {{0, -3}, {2.4f, 3}}, {{0, 1.5f}, {0.9f, 2}, {1.5f, 1.5f}, {2.4f, 2}}, {{0, 0}}},
       {"WindTrailRendererB01",

@@ -32,7 +32,7 @@ Figure OrderPaper(int slot, bool isEnough) {
 }
 
 Clay Stall(float width, int color) {
-  constexpr float kLarger = 1.7f;  // than a shop's awning
+  constexpr float kLarger = 1.7f;  // scale of the awning, which is made for shops
   Clay stall;
   stall.Box({width - 0.3f, 0.85f, 1.1f}, {0, 0, 0.45f}, kWood).Box({width, 0.1f, 1.3f}, {0, 0.85f, 0.45f}, kRope);
   for (float side : {-1.0f, 1.0f}) {
@@ -50,7 +50,7 @@ Clay Cup() {
   return cup.Cylinder(0.5f, 0.01f, {0, 1.4f, 0}, Mix(kGold, kDarkWood, 0.5f), 10);
 }
 
-// A ball or a tent of upright stripes, from the radius and height of each of its rings.
+// A round shape with upright stripes, for a balloon or a tent. Each ring has a radius (x) and a height (y).
 Clay Striped(const std::vector<Vector2>& rings, int color) {
   Clay clay;
   for (int stripe = 0; stripe < 12; stripe++) {
@@ -109,7 +109,7 @@ Figure MakeNameSign() {
   return Touchable(sign, "<TownNameSign/>");
 }
 
-// The game takes all its children away, and puts the owner's statue on it.
+// The statue is a placeholder: the game removes all children of this object and adds the owner's statue.
 Figure MakeFameStatue() {
   Clay paving;
   paving.Cylinder(1.7f, 0.03f, {}, Mix(kStone, kGray, 0.3f), 16)
@@ -129,7 +129,7 @@ Figure MakeAchievementStatue() {
   statue.Box({0.7f, 0.35f, 0.06f}, {0, 0.55f, 0.65f}, kGold, 0).Add(Cup(), {0, 1.2f, 0});
   Figure figure = Solid("AchievementStatue", std::move(statue), {1.9f, 2.8f, 1.9f});
   figure.Add(Nest({0, 2.75f, 0}));
-  // It calls for what the statue gives, so a touch on it means the statue.
+  // The sign advertises the statue's rewards. It is the statue's child, so that a touch on it counts for the statue.
   figure.Add(MakeChallengeSign()).Position = {0, 0, -1.5f};
   return Touchable(figure, "<CueBirdNest/><AchievementStatue/>");
 }

@@ -4,10 +4,10 @@
 
 #include <string_view>
 
-// What stands on the land from the start. Each stands around 0/0 and looks along z, towards the player.
+// The things that stand on the land from the start. Each is made around 0/0 and looks along z, towards the player.
 namespace standins::land {
 
-// In the town (Fixtures.cpp).
+// Things in the town (Fixtures.cpp).
 Figure MakeOrderBoard();
 Figure MakeRoadShop();
 Figure MakeNameSign();
@@ -22,7 +22,7 @@ Figure MakeChallengeSign();
 Figure MakeClock();
 Figure MakeBalloon();
 
-// The guild's (Guild.cpp).
+// The guild's things (Guild.cpp).
 Figure MakeGuildHouse();
 Figure MakeGuildBoard();
 Figure MakePuzzleBoard();
@@ -32,40 +32,40 @@ Figure MakeGuildWarehouse();
 Figure MakeMeetingRoom();
 Figure MakeActivityBoard();
 
-// At the lake (Harbour.cpp). The pier stands with its outer end at 0/0, and the ferry stops before that.
+// Things at the lake (Harbour.cpp). The pier's outer end is at 0/0, and the ferry stops in front of it.
 Figure MakePier();
 Figure MakeFerry(std::string_view name, int color);
-// With a paper and a dragon for each boat.
+// The pot has a paper and a dragon for each boat.
 Figure MakeDeliveryPot();
 
-// On the way out of town (Outskirts.cpp).
+// Things on the way out of town (Outskirts.cpp).
 Figure MakeBridge();
 Figure MakeRailroad();
 Figure MakePond();
 Figure MakePondStand();
 
-// What they share.
+// Pieces that several of these things share (Pieces.cpp).
 
-// Something that can be touched and that nobody walks through.
+// Returns an object that can be touched and that nobody can walk through.
 Figure Solid(std::string name, Clay shape, const Vector3& size);
-// The figure with further components; and so that a touch finds it.
+// Return the figure with further components. Touchable() also adds the one with which a touch finds the figure.
 Figure With(Figure figure, std::string_view components);
 Figure Touchable(Figure figure, std::string_view components);
-// For a field that lists children which are named by their numbers.
+// Returns the paths of children that are named by numbers, for a field that lists them.
 std::string Numbered(std::string_view parent, int first, int count);
-// With a place for the bird that tells of news.
+// A nest for the bird that announces news.
 Figure Nest(const Vector3& at);
-// A board on two posts under a little roof; its face is at z = 0.1, from 0.9 above the ground on.
+// A board on two posts under a little roof. The board's face is at z = 0.1 and begins 0.9 above the ground.
 Clay NoticeBoard(Vector2 size, int roof);
-// Hangs before such a board.
+// A curtain in front of a notice board, inactive at first.
 Figure Curtain(Vector2 size, int color);
 Clay Cottage(const Vector3& size, int wall, int roof);
-// Letters that are read from the front; at the usual size of 0.1 a line is so high.
+// Letters that are read from the front. `height` is that of a line at the text size 0.1, which the game uses.
 Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height);
-// Sparks, smoke or dust, with further fields of a particle system.
+// A particle system for sparks, smoke or dust. `fields` are its further attributes.
 Figure Puffs(std::string name, const Vector3& at, int color, std::string_view fields,
              std::string_view material = "Land/Puff");
-// A box that lets everything pass and tells of it.
+// A box collider that lets everything pass and reports it.
 std::string Trigger(const Vector3& size);
 
 }  // namespace standins::land

@@ -80,7 +80,7 @@ Figure MakeGuildFlag() {
       "<Assoication/>");
 }
 
-// What all members use, on the guild's land.
+// This building and the next two stand on the guild's land, for all its members.
 Figure MakeGuildWarehouse() {
   Clay barn = Cottage({5, 3, 4}, kBrick, kViolet);
   for (float side : {-1.0f, 1.0f})

@@ -34,7 +34,8 @@ Clay Hull(int color) {
   return hull.Add(LampPost(), {3.3f, kDeck, 0}, 0.8f, 90);
 }
 
-// The ferry comes from one side of the lake and leaves for the other; its bow points along x.
+// Adds the clips in which the ferry comes from one side of the lake and leaves for the other. The ferry's bow points
+// along x; with -1 as `heading` it travels the other way.
 void AddCourse(Figure& course, std::string_view ending, float heading) {
   float yaw = heading > 0 ? 0 : 180;
   course.Clips.push_back(Clip(fmt::format("arrive{}", ending), 10, ClampForever)
@@ -61,7 +62,7 @@ Clay Eyes(float apart, const Vector3& at, float size) {
   return eyes;
 }
 
-// Beats both wings of a body so often in a clip.
+// Returns the clip with `beats` beats of both wings of a body.
 Clip Flapping(Clip clip, int beats, float angle) {
   for (float side : {-1.0f, 1.0f}) {
     std::vector<Clip::Key> keys;
@@ -113,7 +114,7 @@ Clay DragonBody(int color) {
   return body.Box({0.7f, 0.5f, 0.6f}, {0, 1.2f, -0.3f}, kWood).Box({0.14f, 0.52f, 0.62f}, {0, 1.2f, -0.3f}, kRed, 0);
 }
 
-// It takes off over the lake, and comes back from there.
+// A dragon that takes off over the lake and comes back from there.
 Figure Dragon(int color) {
   using Keys = std::vector<Clip::Key>;
   auto flight = [](Clip clip, const Keys& up, const Keys& out, const Keys& yaw) {
@@ -152,7 +153,7 @@ Clay Pot(int color) {
   return pot.Cylinder(0.72f, 0.01f, {0, 2.15f, 0}, kInk);
 }
 
-// Tells of the wind: a pennant that turns, a little wheel, and a sign that swings.
+// A mast that shows the wind, with a pennant that turns, a little wheel and a sign that swings.
 Figure Mast(const Vector3& at) {
   Figure mast{.Name = "Mast", .Position = at};
   mast.Shape.Cylinder(0.05f, 3.2f, {}, kDarkWood, 6).Box({0.9f, 0.06f, 0.06f}, {-0.45f, 1.6f, 0}, kDarkWood, 0);
@@ -202,7 +203,7 @@ Figure MakeFerry(std::string_view name, int color) {
   model.Add(Puffs("Smoke", {-2.1f, 2.9f, 0}, kWhite,
                   R"(rate="3" lifetime="1.5 2" speed="0 0.2" pull="0 0.9 0" size="0.6 1" shapeSize="0.1 0 0")",
                   "Materials/Smoke"));
-  // The deck reaches a little under the pier, so that nobody steps between them.
+  // The ship's collider reaches a little under the pier, so that nobody steps into the gap between them.
   Figure ship{.Name = "Ship",
               .Layer = "Mountable",
               .Components = BoxCollider({6, 0.5f, kFerryWidth + 0.4f}, {0, kDeck - 0.5f, 0}),

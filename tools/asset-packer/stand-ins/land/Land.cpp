@@ -21,7 +21,8 @@ namespace {
 
 using namespace land;
 
-// Where each fixed thing stands in a town and on the guild's land, and how far from it nothing grows.
+// A thing that stands on the land from the start: its place in a town and on the guild's land, and the distance that
+// plants keep from it.
 struct Fixture {
   Figure (*make)();
   std::optional<Vector2> inTown, onGuildLand;
@@ -49,7 +50,7 @@ constexpr Fixture kFixtures[] = {
     {MakeTent, Vector2{-6, 29}, kNowhere},
     {MakeBalloon, Vector2{-24, 31}, kNowhere},
     {MakeGuildHouse, Vector2{52, -7}, Vector2{0, -8}, 6},
-    // Before the house, which is what people look for.
+    // The board stands in front of the guild's house, because shortcuts lead players to the house.
     {MakeGuildBoard, Vector2{49.6f, -3.6f}, Vector2{2.4f, -4.6f}},
     {MakePuzzleBoard, Vector2{58, -4}, Vector2{-6, -4}},
     {MakeLandingPort, Vector2{53, 6}, Vector2{12, -8}, 4},
@@ -59,7 +60,7 @@ constexpr Fixture kFixtures[] = {
     {MakeActivityBoard, kNowhere, Vector2{-12, -4}},
 };
 
-// The fields by which the ground knows those that its map has.
+// The fields in which the component "Ground" refers to things on the map, with the names of these things.
 constexpr std::pair<const char*, std::string_view> kGroundProps[] = {{"guildHouse", "GuildHouse"},
                                                                      {"hotAirBalloon", "HotAirBalloon"},
                                                                      {"orderBoard", "OrderBoard"},
@@ -71,7 +72,7 @@ constexpr std::pair<const char*, std::string_view> kGroundProps[] = {{"guildHous
                                                                      {"artifactMixer", "ArtifactMixer"},
                                                                      {"guildBoard", "GuildBoard"}};
 
-// The places that the slots of a town get, in their order, by their type.
+// The places for a town's field slots. The slots of each type take the places of their type in order.
 constexpr Vector2 kSites[] = {{30, -14}, {-27, 20}, {-27, 9}, {27, 12}};
 constexpr Vector2 kBeach[] = {{10, -29}, {13, -30}, {16, -31}, {19, -30}, {22, -31}, {25, -31}};
 constexpr Vector2 kHideouts[] = {{-35, 20}, {35, 20}, {-21, 27}};
@@ -87,11 +88,11 @@ constexpr Slots kSlots[] = {
     {"WildAnimal", "Animal", "AnimalSlot", kHaunts},
 };
 
-// Where people appear, and where the game points to.
+// The places where people appear, and those that the game points to.
 constexpr std::pair<const char*, Vector2> kSpawnPoints[] = {{"TownEntry", {0, -1}}, {"StationEntry", {0, -28}}};
 constexpr std::pair<const char*, Vector2> kSpots[] = {
     {"AdvertLetter", {-3, -1}}, {"BrandPet", {5, 13}}, {"FishingGuide", {-44, -14}}, {"InstallGuide", {-16, 12}}};
-// Where the lessons send the player, the teacher or an animal, and whence one looks at them.
+// Places that lessons use. No plants grow around them.
 constexpr Vector2 kLessons[] = {{4, 52}, {-61, -48.3f}, {-86, -44}, {-91, -36}};
 
 bool IsTaken(Vector2 place) {
@@ -104,7 +105,7 @@ bool IsTaken(Vector2 place) {
          std::ranges::any_of(kFixtures, [&](const Fixture& one) { return isNear(one.inTown, one.room); });
 }
 
-// How far the camera can be dragged: to the railroad at first, and later beyond it.
+// Limits of the camera. It can be dragged as far as the railroad at first, and beyond it once the crossing is open.
 constexpr const char* kCameraLimits = R"(<TraitOutdoorCamera>
   <rangeXLocked enable="true" min="-90" max="42"/> <rangeYLocked enable="true" min="-62" max="58"/>
   <rangeXUnlocked enable="true" min="-90" max="70"/> <rangeYUnlocked enable="true" min="-62" max="58"/>
@@ -113,7 +114,7 @@ constexpr const char* kCameraLimits = R"(<TraitOutdoorCamera>
   <rangeYUnlockedOfBirdsEye enable="true" min="-50" max="45"/>
 </TraitOutdoorCamera>)";
 
-// What all maps have.
+// Makes the ground that all maps share.
 Figure MakeBareGround() {
   Figure ground{.Parts = {MakeTerrain(), MakeWater(), MakeCurrents()}};
   ground.Components += kCameraLimits;
@@ -136,7 +137,7 @@ Figure MakeBareGround() {
       R"(riverPath="Currents/River/0, Currents/River/1" seaPath="Currents/Sea/0, Currents/Sea/1" {1}/>)",
       "offset/_Scripted Props", positions);
 
-  // The lanterns hang from the arms of their posts.
+  // Each lantern hangs from the arm of its post.
   std::vector<Vector3> lanterns;
   for (Vector2 post : kLamps) lanterns.push_back(At(post + Vector2(0.47f, 0.17f), 1.8f));
   for (float side : {-1.0f, 1.0f}) lanterns.push_back(At(kPierEnd + Vector2(side * 2, 0.3f), 1.9f));
@@ -144,7 +145,7 @@ Figure MakeBareGround() {
   return ground;
 }
 
-// The ground of a map with what stands on it, and the cells that go with it.
+// Adds the ground of a map with the things that stand on it, and the map's layers of cells.
 void AddLand(Filler& filler, Figure ground, std::string name, const std::string& map,
              std::optional<Vector2> Fixture::* where) {
   ground.Name = std::move(name);
@@ -166,7 +167,8 @@ void AddLand(Filler& filler, Figure ground, std::string name, const std::string&
     filler.AddFile("GameData", fmt::format("Maps/Map{}.{}.bytes", map, layer.first), [layer] { return layer.second; });
 }
 
-// A site is found by its design's number, everything else by the slot's.
+// Makes an object for each field slot of a town. The game finds a site by the number of its design, and all others by
+// the number of their slot.
 Figure MakeSlots(std::string name, const std::vector<Row>& rows, int town) {
   Figure all{.Name = std::move(name)};
   for (const Slots& slots : kSlots) {

@@ -7,10 +7,11 @@
 namespace standins::land {
 namespace {
 
-constexpr float kBank = 1.2f;  // from the water's edge up to the flat land
+constexpr float kBank = 1.2f;  // width of the slope from the water's edge up to the flat land
 constexpr Vector2 kLilyPond{27, 26};
 
-// Flat land that leads out of the valley: to the pond and around it, and to the places where lessons are given.
+// A strip of flat land outside the valley. Such strips lead to the pond and around it, and to the places where lessons
+// are given.
 struct Clearing {
   Vector2 from, to;
   float reach;
@@ -30,7 +31,7 @@ float FromLine(Vector2 place, Vector2 from, Vector2 to) {
   return std::hypot(x - alongX * part, z - alongZ * part);
 }
 
-// The smaller one, without a crease where they meet.
+// Returns the smaller number, with a soft transition where the two are about equal.
 float Join(float a, float b, float softness) {
   float near = std::max(softness - std::abs(a - b), 0.0f) / softness;
   return std::min(a, b) - near * near * softness / 4;
@@ -41,7 +42,7 @@ float FromRiver(Vector2 place) {
   return std::hypot(place.x - RiverX(place.y), beyondEnds) - 2.6f;
 }
 
-// Cuts the corners until the way bends softly.
+// Returns a way through the points whose corners are cut until it bends softly.
 Way Bend(std::vector<Vector2> points, float width) {
   for (int round = 0; round < 3; round++) {
     std::vector<Vector2> finer = {points.front()};
@@ -90,7 +91,8 @@ float Sandiness(Vector2 place) {
 float HeightAt(Vector2 place) {
   float water = FromWater(place);
   if (water < kBank) return std::max(kWaterLevel * (1 - water / kBank), -1.9f);
-  // The camera looks from the southeast: the hills that it stands over rise slowly, and far away.
+  // The camera looks from the southeast and stands over the hills there, so these rise slowly and become high only far
+  // away.
   float hills = IntoHills(place), under = Ramp(place.x, 80, 62) * Ramp(place.y, -65, -45);
   return Ramp(hills, 1, 20 + 30 * under) * (3 + 9 * Noise(place, 24)) * (1 - 0.7f * under) +
          Ramp(hills, 25 + 40 * under, 90 + 40 * under) * (10 + 22 * Noise(place, 45, 1));
@@ -100,7 +102,7 @@ const std::vector<Way>& Ways() {
   static const std::vector<Way> ways = {
       Bend({{58, kRoadZ}, {30, kRoadZ}, {0, kRoadZ}, {-30, kRoadZ}, {-38, kRoadZ}}, 3),
       Bend({{-46, kRoadZ}, {-56, kRoadZ}, {-67, -8}, {-70, -24}, {-79, -35}, {-80, -45}}, 2.2f),
-      // Around the village, along the shore.
+      // This way leads around the village and along the shore.
       Bend({{22, -1.2f},
             {22, -9},
             {22.5f, -19},
@@ -114,7 +116,7 @@ const std::vector<Way>& Ways() {
             {-23.5f, -1}},
            2),
       Bend({{0, -24.6f}, {0, -27}, {0, -30.5f}}, 2.4f),
-      // Between the fields and the workshops, and on into a glade.
+      // This way leads between the fields and the workshops, and on into a glade.
       Bend({{0, 0}, {0, 8}, {1, 16}, {1, 24}, {-0.5f, 33}, {2, 41}, {3.5f, 50}}, 1.9f),
   };
   return ways;
@@ -139,7 +141,7 @@ float Chance(int a, int b, int c) {
 }
 
 float Noise(Vector2 place, float size, int kind) {
-  // Askew, so that no rows are seen in it.
+  // The grid of random numbers is turned, so that its rows cannot be seen in the pattern.
   float x = (place.x * 0.8f + place.y * 0.6f) / size, z = (place.y * 0.8f - place.x * 0.6f) / size;
   auto column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(z));
   float right = Ramp(x - std::floor(x), 0, 1), up = Ramp(z - std::floor(z), 0, 1);

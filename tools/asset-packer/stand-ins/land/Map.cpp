@@ -12,9 +12,10 @@
 namespace standins::land {
 namespace {
 
-// The middle of the map is at 0/0.
+// The size of the map in cells. Its middle is at 0/0.
 constexpr int kWidth = 192, kDepth = 136;
-// The river's banks end here, so that nobody walks around its spring while the bridge is broken.
+// Nobody can walk further south than this z. The river's banks end here, so that nobody walks around the river's spring
+// while the bridge is broken.
 constexpr float kSouthEnd = 55;
 
 enum class Material : std::int8_t { Ground = 1, Sand, Grass, River, Sea };
@@ -24,7 +25,7 @@ struct Cell {
   bool isWalkable = false, isEstate = false, isDroppable = false;
 };
 
-// The room that each solid thing on the ground takes.
+// Returns the bounds of each solid thing on the ground.
 std::vector<engine::Bounds> Obstacles(std::span<const Figure> fixtures) {
   std::vector<engine::Bounds> obstacles;
   for (const Figure& part : fixtures) {
@@ -79,7 +80,7 @@ std::string ByteLayer(std::vector<std::int8_t> cells) {
   return BytesOf(layer);
 }
 
-// Without a flag no bit is set.
+// Returns a layer with a bit for each cell, which is set if the cell has the flag. Without a flag no bit is set.
 std::string BitLayer(const std::vector<Cell>& cells, bool Cell::* flag = nullptr) {
   static_assert(kWidth % 32 == 0, "Each row begins with a word of its own.");
   std::vector<std::int32_t> words(cells.size() / 32);
@@ -106,7 +107,7 @@ std::map<std::string, std::string> MakeMapLayers(std::span<const Figure> fixture
       materials.push_back(static_cast<std::int8_t>(cells.back().material));
     }
   }
-  // The valley has no terraces, and no cell has an element.
+  // "Estate2" and "Estate3" are empty because the valley has no terraces, and "Element" because no cell has an element.
   return {{"Mat", ByteLayer(std::move(materials))},
           {"Walkable", BitLayer(cells, &Cell::isWalkable)},
           {"Estate", BitLayer(cells, &Cell::isEstate)},

@@ -8,9 +8,9 @@
 
 namespace standins::land {
 
-// What the game knows of each cell of the land with these fixtures: what it is made of, and whether one can walk there,
-// build there and drop a letter there. Nothing is built on the places that are kept free. Gives the bytes of each layer
-// by its name.
+// Returns the layers of the map that the game reads, as bytes by the layer's name. They tell for each cell what the
+// ground is made of, and whether one can walk there, build there and drop a letter there. Nothing can be built on the
+// places in `keptFree`.
 std::map<std::string, std::string> MakeMapLayers(std::span<const Figure> fixtures, std::span<const Vector2> keptFree);
 
 }  // namespace standins::land

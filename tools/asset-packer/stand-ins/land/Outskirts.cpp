@@ -7,7 +7,7 @@
 namespace standins::land {
 namespace {
 
-// Without the planks and rails that lie so near to its middle.
+// The bridge without the planks and rails that are nearer to its middle than `gap`.
 Clay Bridge(float gap) {
   Clay bridge;
   for (int i = -7; i <= 7; i++) {
@@ -27,7 +27,7 @@ Clay Bridge(float gap) {
   return bridge;
 }
 
-// Its mouth looks along z.
+// A tunnel through a hill, whose mouth looks along z.
 Clay Tunnel() {
   Clay tunnel;
   tunnel.Ball({11, 10, 10}, {0, -4.6f, -4.6f}, Mix(kLeaf, kInk, 0.4f), 3).Above(Mix(kLeaf, kMeadow, 0.4f));
@@ -36,7 +36,7 @@ Clay Tunnel() {
   return tunnel.Cylinder(1.65f, 0.1f, {0, 1.2f, 0.55f}, kInk, 12).Turned({90, 0, 0});
 }
 
-// Raised; it comes down across the road by a roll of 90.
+// A raised bar of the railroad crossing. The game lowers it across the road by a roll of 90.
 Figure CrossBar(const char* name, float side) {
   Clay bar;
   for (int i = 0; i < 6; i++) bar.Box({0.16f, 0.55f, 0.1f}, {0, i * 0.55f - 0.2f, 0.2f}, i % 2 ? kWhite : kRed, 0);
@@ -46,10 +46,10 @@ Figure CrossBar(const char* name, float side) {
           .Rotation = {0, -side * 90, 10}};
 }
 
-// Cells that nobody enters while it is switched on.
+// Returns components that close the cells of an area to everybody while their object is active.
 std::string Barrier(Cells area) { return town::Footprint(area) + "<TraitPropFixture/>"; }
 
-// A short track before the cape, with planks where it is crossed. It is placed as seen from the railroad.
+// A short track in front of the cape, with planks where people cross it. Its position is relative to the railroad.
 Figure Siding() {
   constexpr float kLength = 11;
   Clay track;
@@ -100,7 +100,7 @@ Figure MakeRailroad() {
   railroad.Shape.Box({2.6f, 0.09f, 3}, {0, 0, kRoadZ}, kRope, 0);
   railroad.Add(CrossBar("CrossBar1", -1));
   railroad.Add(CrossBar("CrossBar2", 1));
-  // From hill to hill, so that nobody walks around them.
+  // These barriers reach from hill to hill, so that nobody walks around them.
   railroad.Add(town::Spot("RailroadGrids", {})).Components = Barrier({3, 2 * kTunnelZ + 13});
   railroad.Add(town::Spot("LeftAreaGrids", {12, 0, 0})).Components = Barrier({21, 2 * kTunnelZ + 13});
   railroad.Add(Siding());
@@ -109,7 +109,7 @@ Figure MakeRailroad() {
   return railroad;
 }
 
-// Its water is the land's own. Anglers walk up to the first of its colliders.
+// The pond's colliders; MakeWater makes its water. Anglers walk up to the first of these colliders.
 Figure MakePond() {
   Vector3 size(2 * kPondReach.x, 0.1f, 2 * kPondReach.y);
   return {.Name = "Pond",

@@ -62,7 +62,7 @@ Clay Cottage(const Vector3& size, int wall, int roof) {
 }
 
 Figure Lettering(std::string name, std::string_view text, const Vector3& at, float height) {
-  // The game writes in sizes around 0.1; the object's scale makes them fit the board.
+  // The game sets text sizes around 0.1, so the object's scale makes the letters fit the board.
   return {.Name = std::move(name),
           .Position = at,
           .Rotation = {0, 180, 0},

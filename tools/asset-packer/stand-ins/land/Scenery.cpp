@@ -21,7 +21,7 @@ int Pick(const int (&colors)[Count], float chance) {
   return colors[static_cast<std::size_t>(chance * Count)];
 }
 
-// Each of these is told a number from 0 to 1 that makes it differ from its neighbours.
+// Plants and rocks. Each function gets a random number from 0 to 1, which makes the plant differ from its neighbours.
 
 Clay Fir(float chance) {
   int color = Mix(kFir, kLeaf, chance * 0.45f);
@@ -67,7 +67,7 @@ Clay Rock(float chance) {
       .Ball({0.6f, 0.5f, 0.5f}, {0.7f, -0.2f, 0.3f}, color, 1);
 }
 
-// Level, around its middle.
+// Adds a level, round face around `at`, as a blossom or a leaf.
 Clay& Petals(Clay& clay, const Vector3& at, float radius, int color, int corners = 5) {
   std::vector<Vector3> rim;
   for (int i = 0; i < corners; i++) {
@@ -88,7 +88,7 @@ Clay Flowers(float chance) {
   return flowers;
 }
 
-// So flat that anything can be built over them.
+// These daisies are so flat that anything can be built over them.
 Clay Daisies(float chance) {
   Clay daisies;
   for (Vector3 at : {Vector3(0, 0.008f, 0), Vector3(0.42f, 0.008f, 0.2f), Vector3(-0.1f, 0.008f, 0.5f)}) {
@@ -118,9 +118,9 @@ Clay Lilies(float chance) {
   return lilies;
 }
 
-// How likely each of them is at a place.
+// Each of these functions returns how likely a kind of plant or rock is at a place, from 0 to 1.
 
-// A tree at that place would stand before whoever walks on a way, seen from where the camera is.
+// Returns whether a tree at this place would stand between the camera and people on a way.
 bool HidesWay(Vector2 place) {
   constexpr Vector2 kView{0.57f, -0.82f};
   return FromWays(place + kView * 3) < 1 || FromWays(place + kView * 6) < 1 || FromWays(place + kView * 9) < 1;
@@ -173,7 +173,7 @@ bool Suits(Footing footing, Vector2 place) {
   return footing != Footing::Flat || FromWater(place) > 3;
 }
 
-// Cut into squares, so that only those in view are drawn.
+// Makes all plants and rocks, cut into squares so that only the squares in view are drawn.
 Figure Growths(const std::function<bool(Vector2)>& isTaken) {
   std::map<std::pair<int, int>, Clay> tall, low;  // the low ones cast no shadows
   int kind = 0;
@@ -206,7 +206,8 @@ Figure Growths(const std::function<bool(Vector2)>& isTaken) {
   return all;
 }
 
-// They drift in three flocks, each to its own beat, and clear of the ferry's course.
+// Paper lanterns on the lake. They drift in three groups, each with a rhythm of its own, and keep clear of the ferry's
+// course.
 Figure FloatingLanterns() {
   Figure lanterns{.Name = "Lanterns", .PlaysAtOnce = true};
   Clip drift("drift", 8, Clip::Wrap::Loop);
@@ -253,7 +254,7 @@ Clay ShoreLamps() {
   return lamps;
 }
 
-// Hides the west as long as the railroad cannot be crossed.
+// Clouds that hide the west as long as the railroad cannot be crossed.
 Clay Clouds() {
   Clay clouds;
   for (int i = 0; i < 28; i++) {
@@ -264,7 +265,7 @@ Clay Clouds() {
   return clouds;
 }
 
-// They stand on the cape until it is opened. The lesson about that has them felled around their own place.
+// Trees that stand on the cape until it opens. Lemurs fell them in the lesson about the railroad crossing.
 Figure UptownTrees() {
   Clay trees;
   for (int i = 0; i < 9; i++) {
@@ -284,7 +285,7 @@ Clay UptownClouds() {
   return clouds;
 }
 
-// It stands over the lake, and is seen from the town.
+// A rainbow over the lake, which can be seen from the town.
 Figure Rainbow() {
   constexpr int kBands[] = {kViolet, kWater, kLeaf, kYellow, kRed}, kSteps = 20;
   auto point = [](int step, float radius) {

@@ -6,13 +6,13 @@
 
 namespace standins::land {
 
-// What grows and lies around the town: woods, flowers, reeds, and lanterns on the lake. It keeps away from the places
-// that are taken.
+// Makes what grows and lies around the town: woods, flowers, reeds, and lanterns on the lake. Leaves out the places for
+// which `isTaken` returns true.
 Figure MakeScenery(const std::function<bool(Vector2)>& isTaken);
 
 // A paper lantern, half a cell high.
 Clay Lantern(int color);
-// One on a post.
+// A post with a paper lantern.
 Clay LampPost();
 
 }  // namespace standins::land

@@ -18,12 +18,13 @@ constexpr int kDeepGrass = 0x82BA62, kSunnyGrass = 0xC2DC80, kWoodFloor = 0x6BA6
 constexpr int kGravel = 0xEBD7A8, kGravelEdge = 0xCDB27C, kLakeBed = 0x6FB5B4;
 constexpr int kShallows = 0xA6EEE6, kDeepWater = 0x76C6EE;
 
-// Where people can get to. Beyond it there are only hills to look at.
+// The corners of the land that people can get to. Beyond it there are only hills to look at.
 constexpr Vector2 kLeast{-99, -72}, kMost{66, 57};
 constexpr float kStep = 1.5f;
 constexpr std::size_t kTileSteps = 14;
 
-// Where the net of the land has its lines: close together within, ever farther apart outside.
+// Returns where the grid of the land has its lines: close together between `least` and `most`, and ever farther apart
+// outside.
 std::vector<float> Lines(float least, float most) {
   std::vector<float> lines;
   for (float at = least; at <= most; at += kStep) lines.push_back(at);
@@ -61,7 +62,8 @@ std::vector<Tile> Tiles() {
   return tiles;
 }
 
-// Without the rows and columns at its sides that are all dry; empty when nothing is left.
+// Returns the tile without the rows and columns at its sides that are all dry. The result is empty if the whole tile is
+// dry.
 Tile WetPart(Tile tile) {
   std::size_t left = tile.xs.size(), right = 0, near = tile.zs.size(), far = 0;
   for (std::size_t row = 0; row < tile.zs.size(); row++) {
@@ -90,8 +92,8 @@ Clay::Corner WaterAt(Vector2 place) {
   return {At(place, kWaterLevel), color, 0.62f + 0.26f * Ramp(out, 0, 8)};
 }
 
-// A band along the way with round ends, whose sides wander a little. Its colours follow from the place alone, so that
-// no seam is seen where ways meet.
+// A band along the way with round ends, whose sides wander a little. Its colours depend on the place alone, so that no
+// seam is seen where ways meet.
 Clay Band(const Way& way, float wider, float height, int color) {
   std::vector<Clay::Corner> corners;
   auto row = [&](Vector2 middle, Vector2 along, float part) {
@@ -117,10 +119,11 @@ Clay Band(const Way& way, float wider, float height, int color) {
   return Clay().Sheet(2, corners);
 }
 
-// One box for each run of dry cells, which goes on as long as the next rows have the same run.
+// Returns colliders for the dry land: a box for each run of dry cells in a row, which covers the following rows as long
+// as they have the same run.
 std::string DryLand() {
   std::string boxes;
-  std::map<std::pair<float, float>, float> open;  // from the run's ends to its first row
+  std::map<std::pair<float, float>, float> open;  // first row of each run, by the run's ends
   for (float z = kLeast.y; z <= kMost.y + 1; z++) {
     auto isDry = [&](float x) { return z <= kMost.y && x <= kMost.x && FromWater({x, z}) > kDry; };
     std::map<std::pair<float, float>, float> runs;
@@ -140,7 +143,7 @@ std::string DryLand() {
   return boxes;
 }
 
-// Passes through the places.
+// An object with a curve that passes through the places.
 Figure Curve(std::string name, const std::vector<Vector2>& places) {
   std::vector<std::string> points;
   for (std::size_t i = 0; i < places.size(); i++) {
@@ -154,7 +157,7 @@ Figure Curve(std::string name, const std::vector<Vector2>& places) {
       .Components = fmt::format(R"(<BezierSplineComponent wrapMode="Once" points="{}"/>)", fmt::join(points, ", "))};
 }
 
-// A square picture of white and greys; x and y go from 0 to 1.
+// Makes a square picture. `shade` returns the colour at a point whose x and y go from 0 to 1.
 template <class Shade>
 engine::Image Square(int side, Shade shade) {
   engine::Image image{side, side};
@@ -169,8 +172,9 @@ engine::Image Square(int side, Shade shade) {
   return image;
 }
 
-// A picture that repeats is cut into so many cells each way, with a mark somewhere in each. This is the way from the
-// place's own mark to the place, in cells, and a number that belongs to the mark.
+// Divides a picture that repeats into `cells` by `cells` cells, each with a mark at a random point. Returns the way
+// from the mark in the cell of `at` to `at` itself, in cells, and a random number that belongs to the mark. `play` is
+// how far the marks stray from the middle of their cells.
 std::pair<Vector2, float> FromMark(Vector2 at, float cells, Vector2 play) {
   at *= cells;
   auto row = static_cast<int>(at.y);

@@ -8,7 +8,7 @@ struct Image;
 
 namespace standins::land {
 
-// Meadow, shore and hills with the ways on them, in tiles, and what rays hit of them.
+// The meadow, the shore and the hills with the ways on them, cut into tiles, and colliders for the dry land.
 Figure MakeTerrain();
 // The lake, the river and the ponds.
 Figure MakeWater();

@@ -4,10 +4,10 @@
 namespace standins::motions {
 namespace {
 
-// Most emotions are a pose, and something that goes to and fro in it.
+// The clip of most emotions: a pose, and a part of the body that moves to and fro in it.
 struct Gesture {
   const char* name;
-  float seconds;  // in the pose
+  float seconds;  // how long the pose is held
   Pose pose;
   int times;
   Pose sway;
@@ -69,7 +69,7 @@ Clip Joy() {
 
 Pose OnTheSeatOfThePants() { return Hips({0, -0.38f, -0.2f}) + Feet({0.05f, 0.02f, 0.14f}, -50) + Arms(-25, 20); }
 
-// On the ground with laughter.
+// Rolls on the ground with laughter.
 Clip Roll() {
   Pose onBack =
       Hips({0, -0.35f, -0.2f}, {-76, 0, 0}) + Feet({0.02f, 0.28f, 0}, -70) + Look(20) + Hands({0.1f, 0.62f, 0.16f});
@@ -116,7 +116,7 @@ Clip Surprise() {
       .Once("surprise01");
 }
 
-// Has run into something, and lands on the ground.
+// The person has run into something and falls to the ground.
 Clip Clash() {
   return Motion()
       .To(0.12f, Bend(-16) + Look(-14) + Arms(50, 40))

@@ -6,16 +6,16 @@
 namespace standins::motions {
 namespace {
 
-// Two steps; their sounds are timed for this length.
+// The seconds that two steps take. The sounds of steps are timed for this length.
 constexpr float kCycle = 0.6f;
-// How far the ground passes under a foot that stands on it: all that such short legs can do.
+// How far the ground passes under a standing foot. Such short legs cannot do more.
 constexpr float kStride = 0.42f;
 
 struct Gait {
   const char* name;
   float speed;          // cells a second
-  float footfall;       // when the left foot is heard
-  float over, between;  // how far the hips are down over the standing foot, and between two steps
+  float footfall;       // seconds until the left foot is heard
+  float over, between;  // how far the hips are lowered over the standing foot, and between two steps
   float lift, lean, swing, elbow;
 };
 constexpr Gait kGaits[] = {
@@ -23,7 +23,7 @@ constexpr Gait kGaits[] = {
     {"run01", 4.5f, 0.2333f, 0.075f, -0.02f, 0.19f, 15, 52, 70},
 };
 
-// The phase counts cycles since the foot came down.
+// Returns the pose of one foot. `phase` is the number of cycles since the foot came down.
 Pose Step(const Gait& gait, float side, float phase) {
   phase -= std::floor(phase);
   float standing = kStride / (gait.speed * kCycle);
@@ -34,7 +34,7 @@ Pose Step(const Gait& gait, float side, float phase) {
   return Foot(side, {0, height, kStride / 2 * along - gait.lift * 0.45f * kick}, gait.lift * (200 * kick + 120 * arc));
 }
 
-// A right arm that carries something does not swing.
+// Returns the pose of the whole body at a time. A right arm that carries something does not swing.
 Pose Stride(const Gait& gait, float time, const Pose* carrying) {
   float phase = (time - gait.footfall) / kCycle, standing = kStride / (gait.speed * kCycle);
   float turn = 2 * engine::kPi * (phase - standing / 2), swing = -std::sin(turn), dip = std::cos(2 * turn);

@@ -20,7 +20,7 @@ Clip Talk() {
       .Loop("talk01");
 }
 
-// The other one reaches for it after half a second.
+// The person who gets the thing reaches for it after half a second.
 Clip Give() { return Motion().To(0.25f, Keeping()).To(0.55f, Offering()).Hold(1.1f).Rest(1.6f).Once("sell01"); }
 
 Clip Take() {
@@ -97,7 +97,7 @@ Clip LevelUp(const char* name, const Pose& triumph) {
       .Once(name);
 }
 
-// Looks down at the new clothes, on one side and on the other.
+// The person looks down at the new clothes, on one side and on the other.
 Clip Change() {
   return Motion()
       .To(0.35f, Arms(0, 32) + Bend(4, 24) + Look(20, 22))
@@ -157,7 +157,7 @@ Clips Dances() {
     dance.To(time + kBeat / 2, Crouch(0.08f) + Arms(10, beat < 4 ? 15 : 65, 50))
         .To(time + kBeat, DanceStep(side, arms));
   }
-  // Half a turn there and half a turn back: a whole one would unwind again when the next clip fades in.
+  // The dancer turns half around and back. After a whole turn the body would unwind when the next clip fades in.
   dance.To(time + 0.25f, Crouch(0.1f) + Arms(0, 30))
       .Hop(time + 0.7f, Away({}, 170) + Crouch(0.06f) + Arms(0, 70), 0.22f)
       .Sway(time + 1.5f, 2, Hips({0.05f, 0, 0}) + Bend(0, 0, 8))
@@ -166,7 +166,7 @@ Clips Dances() {
   return {dance.Rest(time + 2.8f).Once("dance01")};
 }
 
-// The scenes repeat what has "idle" or "passout" in its name.
+// Cut scenes repeat the clips that have "idle" or "passout" in their names.
 Clips Acting() {
   Pose fallen = Hips({0, -0.35f, 0}, {-82, 0, 0}) + Feet({0.08f, 0.02f, 0.36f}, -65) + Arms(-6, 60) + Look(20, 20);
   Pose waiting = HandsBehind() + Look(-4);

@@ -9,7 +9,8 @@ namespace {
 
 using people::HumanSkeleton;
 
-// Between keys the bones turn evenly, and with keys further apart feet would leave their places.
+// The longest time between two keys, in seconds. Bones turn evenly between keys, so with longer steps the feet would
+// slide.
 constexpr float kLongestStep = 0.12f;
 
 Pose Between(const Pose& from, const Pose& to, float part) {

@@ -8,7 +8,8 @@
 
 namespace standins::motions {
 
-// A person's way from pose to pose, softly out of one and into the next. Times are seconds since the start:
+// Builds a clip in which a person moves from pose to pose, softly out of one and into the next. Times are seconds since
+// the start:
 //
 //   Motion().To(0.4f, Bend(40)).Hold(0.9f).Rest(1.4f).Once("bow01")
 class Motion {
@@ -17,15 +18,15 @@ class Motion {
 
   Motion& To(float time, const Pose& pose);
   Motion& Hold(float time) { return To(time, Pose(last_)); }
-  // Back to standing at ease.
+  // Goes back to standing at ease.
   Motion& Rest(float time) { return To(time, {}); }
-  // Through the air.
+  // Jumps into the pose, up to `height` above the ground.
   Motion& Hop(float time, const Pose& pose, float height);
-  // So many times to another pose and back.
+  // Moves to another pose and back, `times` times.
   Motion& Repeat(float time, int times, const Pose& other);
-  // The same by a difference, which is added and taken away in turn.
+  // Sways `times` times: adds the difference to the last pose and then subtracts it.
   Motion& Sway(float time, int times, const Pose& difference);
-  // Through the poses that the function gives for 0 to 1, in so many steps.
+  // Moves in `steps` steps through the poses that `poseAt` returns for 0 to 1.
   Motion& Follow(float time, int steps, const std::function<Pose(float)>& poseAt);
 
   Clip Once(std::string name) const;

@@ -26,14 +26,14 @@ void FillMotions(Filler& filler) {
   const Figure sets[] = {
       Set("human", {gaits, Postures(), Manners(), welcomes, Work(), Fishing()}),
       Set("human_emotion", {Emotions()}),
-      Set("human_select", {gaits, welcomes}),  // all that the avatar maker loads
+      Set("human_select", {gaits, welcomes}),  // the only set that the avatar maker loads
       Set("human_movie", {Acting()}),
       Set("human_dance", {Dances()}),
       Set("human_pose", {Poses()}),
   };
   for (const Figure& set : sets) filler.AddTemplate("CharacterAnimation", set);
 
-  // What players do at a toy comes with the toy.
+  // The clips that players need at a toy are in the archive with the toys.
   Figure toys = Set("human_toys", {Emotions()});
   std::erase_if(toys.Clips, [](const Clip& clip) { return !std::ranges::count(kClipsAtToys, clip.Name()); });
   filler.AddTemplate("FieldDeco", toys, "Animations/");

@@ -13,9 +13,9 @@ using engine::kDegrees;
 using engine::Quaternion;
 using people::HumanSkeleton;
 
-// No bone: what carries the hips and the feet.
+// Not a bone, but the name under which a pose moves the hips and the feet together.
 constexpr std::string_view kWhole = "Whole";
-// Arms at ease keep clear of the clothes.
+// The angles of arms at ease, in degrees. They keep the arms clear of the clothes.
 constexpr float kEasyOutwards = 11, kEasyElbow = 10;
 
 std::string Bone(float side, const char* name) { return (side < 0 ? "Left" : "Right") + std::string(name); }
@@ -25,10 +25,11 @@ Vector3 Span(std::string_view from, std::string_view to) {
   return HumanSkeleton().PlaceOf(to) - HumanSkeleton().PlaceOf(from);
 }
 
-// Of a right arm: pitch, yaw and roll of the shoulder, pitch of the elbow, pitch and yaw of the wrist.
+// The angles of a right arm: pitch, yaw and roll of the shoulder, pitch of the elbow, pitch and yaw of the wrist.
 using Joints = std::array<float, 6>;
 
-// Feels its way from a comfortable arm to one that is no worse off a little further in any joint.
+// Returns the joints with the least cost. Begins with a comfortable arm and changes one joint at a time, in ever
+// smaller steps, until no change lowers the cost.
 template <class Cost>
 Joints Cheapest(Joints joints, Cost cost) {
   float least = cost(joints);
@@ -63,7 +64,7 @@ Pose Reach(float side, const Vector3& place, std::optional<float> raised) {
     if (raised) {
       Quaternion wrist = elbow * Quaternion::FromAngles({joints[4], joints[5], 0});
       cost += (wrist * Vector3::Forward() - aim).SquareLength() * 0.03f;
-      // A blade strikes with its edge, and a can hangs upright.
+      // Keeps the tool upright, so that a blade strikes with its edge and a can does not tip over.
       cost += (wrist * Vector3::Right() - Vector3::Right()).SquareLength() * 0.004f;
     }
     for (std::size_t i = 0; i < joints.size(); i++) {
@@ -77,7 +78,7 @@ Pose Reach(float side, const Vector3& place, std::optional<float> raised) {
       .Turn(Bone(side, "Hand"), {found[4], side * found[5], 0});
 }
 
-// A foot that is out of reach is pointed at.
+// Turns the bones of a leg so that the foot gets to its place. The leg points at the place if that is out of reach.
 void AddLeg(Pose& bones, const Pose& pose, float side) {
   const std::string thigh = Bone(side, "UpLeg"), shin = Bone(side, "Leg"), foot = Bone(side, "Foot");
   const Vector3 hips = pose.AnglesOf("Hips"), ankle = Span("Hips", foot) + pose.ShiftOf(foot) - pose.ShiftOf("Hips");

@@ -2,15 +2,15 @@
 #include "tools/asset-packer/stand-ins/motions/Motion.h"
 #include "tools/asset-packer/stand-ins/motions/Repertoire.h"
 
-// Somebody who gets on a seat or a bed stands at one of its approach points and faces it; the clip carries the body
-// over, and only then is the character put on the socket. Getting off is the same the other way round. So these clips
-// fit furniture of the measures below, with the socket on the floor under the hips and looking where the feet are.
+// A person who gets on a seat or a bed first stands at one of its approach points and faces it. The clip moves the body
+// over, and only then is the character put on the socket. Getting off works the other way round. So these clips fit
+// furniture of the measures below, whose socket is on the floor under the hips and looks to where the feet are.
 namespace standins::motions {
 namespace {
 
 constexpr float kSeatHeight = 0.3f, kBedHeight = 0.42f;
 
-// Near the edge, so that short legs dangle.
+// The person sits near the edge, so that the short legs dangle.
 Pose Seated(float height) { return Hips({0, height - 0.39f, 0.12f}) + Feet({0, height - 0.19f, 0.35f}, 8); }
 Pose Sitting() { return Seated(kSeatHeight) + Hands({0.14f, 0.57f, 0.16f}); }
 Pose AtTable() { return Seated(kSeatHeight) + Bend(6) + Hands({0.1f, 0.72f, 0.25f}); }
@@ -19,7 +19,7 @@ Pose LegsOut(float height) { return Hips({0, height - 0.39f, 0}) + Feet({0.02f, 
 Pose SittingUp() { return LegsOut(kBedHeight) + Arms(-15, 15); }
 Pose OnSunbed() { return LegsOut(kSeatHeight) + Arms(-15, 15); }
 Pose Reclining() { return LegsOut(kSeatHeight) + Hips({}, {-50, 0, 0}) + Look(18) + Hands({0.1f, 0.62f, 0.15f}); }
-// The large head needs a pillow.
+// The head is raised, because it is so large that it needs a pillow.
 Pose Lying() {
   return LegsOut(kBedHeight) + Hips({0, 0.03f, -0.15f}, {-84, 0, 0}) + Feet({0, 0, -0.15f}) + Look(16) + Arms(-4, 8);
 }
@@ -27,8 +27,8 @@ Pose Lying() {
 struct Posture {
   const char* name;
   Pose (*landed)(), (*resting)();
-  float before, beside;  // from the socket to the middle of the next cell; 0 where there is no way in
-  float turn;            // of whoever has got off, from facing the place
+  float before, beside;  // from the socket to the approach points in front and at the sides; 0 if there is none
+  float turn;            // how far a person who has got off is turned away from the furniture, in degrees
 };
 constexpr Posture kPostures[] = {
     {"sit", Sitting, Sitting, 1, 1, 180},
@@ -37,7 +37,7 @@ constexpr Posture kPostures[] = {
     {"lie", SittingUp, Lying, 2, 1.5f, 0},
 };
 
-// Where the approach point lies for whoever rests: 0 ahead, 90 to the right.
+// Where the approach point lies for the person who rests: 0 is ahead, 90 to the right.
 constexpr std::pair<const char*, float> kSides[] = {{"", 0}, {"_l", -90}, {"_r", 90}};
 
 Pose Springing() { return Crouch(0.11f) + Bend(20) + Look(-12) + Arms(-35, 8); }

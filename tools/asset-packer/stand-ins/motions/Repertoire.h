@@ -4,29 +4,30 @@
 
 #include <vector>
 
-// All that people can do. A name that begins with "m_" is for men and one with "w_" for women, who both ask for it
-// without that beginning. Whoever waits for a clip goes on 0.2 seconds before its end, to fade into the next.
+// All clips that people can play. A name that begins with "m_" is for men and one with "w_" for women; the game leaves
+// this beginning out when it asks for a clip. Code that waits for a clip goes on 0.2 seconds before the clip ends, to
+// fade into the next.
 namespace standins::motions {
 
 using Clips = std::vector<Clip>;
 
-// Standing, walking and running: with empty hands, and with a rod held upright.
+// Standing, walking and running: Gaits with empty hands, GaitsWithRod with a fishing rod held upright.
 Clips Gaits();
-Clips Poses();  // of mannequins
+Clips Poses();  // for mannequins
 Clips GaitsWithRod();
-// On and off seats and beds, and resting there.
+// Getting on and off seats and beds, and resting there.
 Clips Postures();
-// Talking, giving and taking, changing clothes, being glad of a new level.
+// Talking, giving and taking, opening doors, being glad of a new level.
 Clips Manners();
-// How somebody who is being made shows off.
+// How an avatar shows off while the player creates it.
 Clips Welcomes();
-// With the tools of field, wood, beach and mine.
+// Working with the tools for fields, trees, the beach and the mine.
 Clips Work();
 Clips Fishing();
-// One for each emotion, named after it.
+// One clip for each emotion, named after the emotion.
 Clips Emotions();
 Clips Dances();
-// For the villagers in cut scenes.
+// Clips for the villagers in cut scenes.
 Clips Acting();
 
 }  // namespace standins::motions

@@ -5,11 +5,11 @@ namespace standins::motions {
 namespace {
 
 Pose Braced() { return Crouch(0.035f) + Foot(kLeft, {-0.03f, 0, 0.07f}) + Foot(kRight, {0.03f, 0, -0.07f}); }
-// Over the right shoulder, clear of the head.
+// The tool is swung back over the right shoulder, clear of the head.
 Pose SwungBack() { return Braced() + Bend(-8, 38, 4) + Look(6, -32, 8) + HeavyTool({0.13f, 0.84f, 0.24f}, 75); }
 Pose Struck() { return Braced() + Crouch(0.05f) + Bend(30, -6) + Look(-14) + HeavyTool({0.04f, 0.66f, 0.25f}, 12); }
 
-// Takes aim, and hits when the blow is heard, after 1.8 seconds.
+// The person takes aim and hits after 1.8 seconds, when the blow is heard.
 Clip Chop() {
   Pose aiming = Braced() + Bend(8) + HeavyTool({0.04f, 0.68f, 0.24f}, 25);
   return Motion()
@@ -28,7 +28,7 @@ Clip ShakeTree() {
   return Motion().To(0.35f, poking).Sway(1.55f, 4, Bend(6, 9) + Look(-4, -7)).Rest(2).Once("treeshake01");
 }
 
-// Two strokes, a second apart like their sounds.
+// Two strokes, timed for the two sounds of digging, of which the second comes a second after the first.
 Clip Dig() {
   Pose squat = Crouch(0.2f) + Feet({0.03f, 0, 0}) + Bend(34) + Look(-8) + Hand(kLeft, {0.14f, 0.6f, 0.2f});
   Pose in = squat + Bend(10) + Tool({0.14f, 0.72f, 0.29f}, 28), drawn = squat + Tool({0.22f, 0.62f, 0.12f}, 14);
@@ -58,7 +58,7 @@ Clip Water() {
       .Event(0.4f, "OnSpray");
 }
 
-// The stone flies after a second.
+// The slingshot's stone flies after a second.
 Clip Shoot() {
   Pose aiming =
       Braced() + Bend(0, -35) + Look(0, 32) + Pose().Turn("RightArm", {0, 35, 0}) + Tool({0.17f, 0.82f, 0.31f}, 80);
@@ -80,8 +80,8 @@ Clip Shoo() {
 }  // namespace
 
 Clips Work() {
-  // The miner does not wait for these clips but counts on their lengths. A blow is heard as the loop begins, and the
-  // last round is left while the pick rises.
+  // The game does not wait for the end of the mining clips, but counts on their lengths. A blow is heard when the loop
+  // begins, and the last round of the loop ends early, while the pick rises.
   Pose rising = Struck() * 0.6f + SwungBack() * 0.4f;
   return {
       Chop(),

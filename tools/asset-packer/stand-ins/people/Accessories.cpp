@@ -5,7 +5,7 @@
 namespace standins::people {
 namespace {
 
-// Hats are made around the middle of the head, and pushed back so that the face is seen from above.
+// Hats are made around the middle of the head, and turned back by these angles so that the face can be seen from above.
 constexpr Vector3 kPushedBack(-14, 0, 0);
 
 Clay BrimmedHat(float brim, float top, int color, int band) {

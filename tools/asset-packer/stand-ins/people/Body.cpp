@@ -22,7 +22,7 @@ float RadiusAt(std::span<const Ring> outline, float height) {
   return std::lerp(low.radius, high.radius, (height - low.height) / (high.height - low.height));
 }
 
-// The stretch of an outline between two heights, a little wider.
+// Returns the part of an outline between two heights, made wider by `above`.
 std::vector<Ring> Stretch(std::span<const Ring> outline, float low, float high, float above, int color) {
   std::vector<Ring> rings{{low, RadiusAt(outline, low) + above, color}};
   for (const Ring& ring : outline) {
@@ -32,12 +32,12 @@ std::vector<Ring> Stretch(std::span<const Ring> outline, float low, float high, 
   return rings;
 }
 
-// Around the line down through a bone.
+// A round body around the vertical line through a bone.
 Clay Around(const std::string& bone, const std::vector<Ring>& rings) {
   return Turn(rings, {.at = {HumanSkeleton().PlaceOf(bone).x, 0, 0}, .sides = kLimbSides}).Follow(bone);
 }
 
-// From the joint of its bone down to the next joint, round at both.
+// An arm or a leg from the joint of its bone down to the next joint, round at both ends.
 Clay Limb(const std::string& bone, float end, float radius, float radiusAtEnd, int color) {
   float joint = HumanSkeleton().PlaceOf(bone).y;
   return Around(bone, {{end - radiusAtEnd * 0.9f, 0, color},
@@ -146,7 +146,7 @@ Wear Skirt(float hem, int color, int border) {
   rings.insert(rings.begin(), {{0.46f, 0.1f, lining}, edge, edge});
   rings.push_back({0.59f, 0.11f});
   Wear wear{.Dyed = Turn(rings, {.depth = kSkirtDepth}).Follow("Hips")};
-  // The skirt is stiff: a knee that comes through it takes some of the cloth along.
+  // The skirt is stiff, so a knee would come through it. Some cloth around each thigh covers the knee.
   for (std::string side : kSides) {
     wear.Dyed.Add(Around(side + "UpLeg", {{hem + 0.03f, 0, lining},
                                           {hem + 0.01f, 0.092f, border},

@@ -14,7 +14,7 @@ Wear Sew(std::initializer_list<Wear> pieces) {
   return wear;
 }
 
-// Upright around 0, looking along z.
+// An upright bow around 0, which looks along z.
 Clay Bow(int color) {
   Clay clay = Blob({0.035f, 0.035f, 0.035f}, {}, Mix(color, kInk, 0.15f), 1);
   for (float side : {-1.0f, 1.0f}) clay.Add(Stick({side * 0.06f, 0, 0}, {}, 0.03f, 0.008f, color, 5));
@@ -34,7 +34,7 @@ Wear PinnedOn(const char* bone, const Clay& thing, const Vector3& at, const Vect
   return Wear{.Dyed = Clay().AddTurned(thing, at, angles)}.Follow(bone);
 }
 
-// All round a skirt.
+// Puts copies of a thing all round a skirt.
 Wear Scattered(const Clay& thing, float low, float high) {
   Wear wear;
   for (int i = 0; i < 12; i++) {

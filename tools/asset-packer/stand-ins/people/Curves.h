@@ -8,36 +8,38 @@
 // The soft, rounded surfaces that people are made of.
 namespace standins::people {
 
-// One mesh of a net of points, with the directions in which the surface looks at its corners.
+// One face of a net of points, with the surface's normals at its corners.
 struct Patch {
   int row, column;
-  // At its own row and column, the next column, both next, the next row.
+  // The corners, in this order: the point at `row` and `column`, the next one in the same row, the one diagonally
+  // beside it, and the one in the next row.
   std::array<Vector3, 4> corners, normals;
 };
-// The net's rows go upwards and its columns round with the yaw. Where a row is given twice there is a crease.
+// Returns the faces of a net, whose rows go upwards and whose columns go round with the yaw. A row that is given twice
+// makes a crease.
 std::vector<Patch> PatchesOf(const std::vector<std::vector<Vector3>>& net);
 void AddPatch(Clay& clay, const Patch& patch, int color, const std::array<Vector2, 4>* uvs = nullptr);
 
 struct Ring {
   float height, radius;
-  int color = 0xFFFFFF;  // from here to the next one
+  int color = 0xFFFFFF;  // from this ring to the next
 };
 struct Lathe {
   Vector3 at;
-  float depth = 1;  // along z, against its width
+  float depth = 1;  // along z, in relation to the width
   int sides = 12;
-  float from = 0, to = 360;  // yaw
+  float from = 0, to = 360;  // yaws in degrees
 };
-// What is turned on a lathe, from its lowest ring to its highest.
+// A round body, as if turned on a lathe, from its lowest ring to its highest.
 Clay Turn(const std::vector<Ring>& rings, const Lathe& lathe = {});
 
-// Where a yaw in degrees points, on the ground.
+// Returns the direction on the ground of a yaw in degrees.
 Vector3 Towards(float yaw);
-// Around its middle.
+// A ball around `middle`.
 Clay Blob(const Vector3& size, const Vector3& middle, int color, int detail = 2);
-// Through some points.
+// A wire through the points.
 Clay Wire(const std::vector<Vector3>& points, float radius, int color);
-// Flat, seen from both sides; its corners must all be seen from the first.
+// A flat face that can be seen from both sides. Straight lines from its first corner to all others must lie inside it.
 Clay Flap(std::vector<Vector3> corners, int color);
 
 }  // namespace standins::people

@@ -11,7 +11,8 @@ namespace {
 
 using namespace painting;
 
-// Both in the order of their cells, by which FacialExpr.json knows them. A face's own atlas has the first eight.
+// The eyes and the mouths in the order of their cells, by which FacialExpr.json refers to them. A face's own atlas has
+// the first eight of each.
 enum class Eyes {
   Open,
   Closed,
@@ -37,9 +38,9 @@ constexpr int kLine = 0x33241F, kThroat = 0x8E3B3B, kTongue = 0xF08A8A, kBlush =
 
 struct Style {
   std::string_view word;
-  Vector2 eye;  // its radii
+  Vector2 eye;  // radii
   int iris;
-  float brow, slant;  // how thick, and how much lower at the nose
+  float brow, slant;  // thickness, and how much lower the eyebrow is at the nose
   bool hasLashes, hasFreckles;
   Mouth atRest;
 };
@@ -55,7 +56,7 @@ Shape Oval(Vector2 middle, Vector2 radii) {
   };
 }
 
-// A bent line, whose middle lies higher than its ends by the bulge.
+// A bent line, whose middle lies higher than its ends by `bulge`.
 Shape Arc(Vector2 from, Vector2 to, float bulge, float thickness) {
   std::vector<Vector2> points;
   for (float part = 0; part <= 1; part += 0.125f) {
@@ -80,7 +81,7 @@ Shape Spiral(Vector2 at) {
   return Path(points, 2.2f);
 }
 
-// One eye with its brow and its cheek.
+// Paints one eye with its brow and its cheek.
 class EyePainter {
  public:
   EyePainter(Picture& picture, const Style& style, float side)
@@ -125,7 +126,7 @@ class EyePainter {
   }
 
  private:
-  // From the eye's middle, away from the nose and up.
+  // Returns the point that lies `out` away from the nose and `up` above the eye's middle.
   Vector2 Out(float out, float up) const { return at_ + Vector2(side_ * out, up); }
   void Fill(const Shape& shape, int color) { picture_.Paint(shape, Paint(color)); }
 
@@ -202,7 +203,7 @@ void PaintMouth(Picture& picture, Mouth mouth) {
   }
 }
 
-// Into the columns that begin at this point.
+// Copies a picture into a cell of the atlas. `left` is where the columns of such cells begin.
 void PutCell(engine::Image& atlas, const Picture& picture, int left, int number) {
   engine::Image cell = picture.ToImage();
   int rows = atlas.Height / cell.Height;

@@ -11,12 +11,12 @@ namespace {
 constexpr float kCrown = 1.515f, kWidest = 1.2f, kRadius = 0.335f;
 constexpr int kLocks = 30, kShade = 0xE6E2E0;
 
-// How far down the hair reaches around the head.
+// The height down to which the hair reaches on each part of the head.
 struct Cut {
   float fringe, temple, side, back;
   float jag;      // how much longer every other lock is
   float sweep;    // how much higher the fringe is on the right
-  float parting;  // how much higher it is in the middle
+  float parting;  // how much higher the fringe is in the middle
 };
 
 float HemOf(const Cut& cut, int lock) {
@@ -29,7 +29,7 @@ float HemOf(const Cut& cut, int lock) {
   return std::lerp(cut.side, cut.back, std::min(static_cast<float>(fromFront - 8) / 3, 1.0f)) - jag * 0.7f;
 }
 
-// Round above, and drawn in a little towards the neck.
+// Returns a point on the hair, which is round above and drawn in a little towards the neck.
 Vector3 OnHair(float yaw, float height, float factor = 1) {
   float up = std::min((height - kWidest) / (kCrown - kWidest), 1.0f);
   float radius = kRadius * factor * (up > 0 ? std::pow(1 - std::pow(up, 2.2f), 1 / 2.2f) : 1 - 0.13f * up * up);
@@ -42,7 +42,7 @@ Clay Cap(const Cut& cut) {
   for (int column = 0; column <= kLocks; column++) {
     int lock = column % kLocks;
     float yaw = 360 * static_cast<float>(lock) / kLocks, hem = HemOf(cut, lock);
-    // The ends turn in to the head, so that it is thick.
+    // The ends of the hair turn in to the head, so that the hair looks thick.
     net[0].push_back(OnHair(yaw, std::max(hem, 0.98f), 0.7f));
     for (std::size_t row = 0; row < std::size(kWayDown); row++) {
       net[row + 1].push_back(OnHair(yaw, std::lerp(kCrown, hem, kWayDown[row]), lock % 2 ? 1.012f : 0.99f));

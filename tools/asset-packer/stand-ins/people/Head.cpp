@@ -16,7 +16,7 @@ constexpr float kDepth = 0.92f;
 // The part of the head that shows a cell of the atlas. Its edges are among the rings and yaws above.
 struct Window {
   float yaw, low, high;
-  float mark;  // by which the face shader knows it
+  float mark;  // number by which the face shader recognises the window
   float left, width, height;
 
   bool Holds(float atYaw, float atHeight) const {
@@ -41,14 +41,14 @@ Clay MakeHead(const FaceAtlas& atlas) {
   }
   Clay clay;
   for (Patch& patch : PatchesOf(net)) {
-    // Cheeks and chin are lit as if they looked up: a face is never in its own shade.
+    // The normals of cheeks and chin point upwards, so that a face is never in its own shade.
     for (Vector3& normal : patch.normals)
       normal = Vector3(normal.x, std::max(normal.y, 0.0f) + 0.45f, normal.z).Normalized();
     float from = kYaws[patch.column], to = kYaws[patch.column + 1];
     float low = kOutline[patch.row].height, high = kOutline[patch.row + 1].height;
     auto window = std::ranges::find_if(windows, [&](auto& one) { return one.Holds(from, low) && one.Holds(to, high); });
     if (window == std::end(windows)) {
-      AddPatch(clay, patch, kUntinted);  // shows the atlas's corner, which is clear
+      AddPatch(clay, patch, kUntinted);  // without uvs the patch shows the atlas's transparent corner
       continue;
     }
     auto side = static_cast<float>(atlas.side);
@@ -57,7 +57,7 @@ Clay MakeHead(const FaceAtlas& atlas) {
     AddPatch(clay, patch, kUntinted, &uvs);
     clay.Marked(window->mark);
   }
-  // Balls would show the whole atlas.
+  // The ears and the nose are made with Turn(), because a ball would show the whole atlas.
   for (float side : {-1.0f, 1.0f}) {
     clay.Add(Turn({{-0.052f, 0}, {-0.028f, 0.04f}, {0.028f, 0.044f}, {0.055f, 0}},
                   {.at = {side * 0.283f, 1.11f, 0}, .depth = 0.7f, .sides = 6}));

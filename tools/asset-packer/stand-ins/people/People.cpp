@@ -27,9 +27,10 @@ Figure MakeSkeleton() {
     node.Position -= skeleton.PlaceOf(bone);
     human.Part(skeleton.PathOf(bone)).Add(std::move(node));
   };
-  // The game gives it the box by which a person is touched, in hundredths and with its length along x.
+  // The game gives this object the box by which a person is touched. The box is measured in hundredths, and its length
+  // is along x.
   hang("Spine", {.Name = "Spine1", .Position = {0, 0.75f, 0}, .Rotation = {0, 0, 90}, .Scale = Vector3::One() * 0.01f});
-  // What the left hand holds the game also turns round.
+  // The left socket is turned round, because the game also turns whatever the left hand holds.
   Vector3 socket = Vector3(skeleton.PlaceOf("RightHand").x, kFistHeight, 0) - kIntoTheFist;
   hang("RightHand", {.Name = "RightHand_root", .Position = socket});
   hang("LeftHand", {.Name = "LeftHand_root", .Position = {-socket.x, socket.y, 0}, .Rotation = {0, 180, 0}});
@@ -40,7 +41,7 @@ Figure Skinned(std::string name, const Clay& shape, std::string material) {
   return {.Name = std::move(name), .Shape = shape, .Material = std::move(material), .Bones = HumanSkeleton()};
 }
 
-// The mark keeps the wearer's colour off what is dyed.
+// Makes a template of clothes on the skeleton. The mark keeps the wearer's colour off the dyed parts.
 Figure Worn(const std::string& name, const Wear& wear, const char* material = "Character") {
   Figure figure = Skinned(name, Clay(wear.Dyed).AllMarked(1).Add(wear.Tinted), material);
   if (!wear.Crest.IsEmpty()) {
@@ -50,8 +51,8 @@ Figure Worn(const std::string& name, const Wear& wear, const char* material = "C
   return figure;
 }
 
-// A shop shows it without a wearer, rolled on its side and spinning about its origin. Once it is worn only the bones
-// count, so its own object can lie as the shop needs it.
+// Turns a worn thing for the shop, which shows it without a wearer, rolls it on its side and spins it about its origin.
+// On a wearer only the bones count, so the thing's own object can lie in any way.
 Figure ForTheShop(const std::string& name, Figure worn) {
   worn.Name = "Mesh";
   worn.Position = {0.72f, 0, 0.15f};
@@ -59,7 +60,7 @@ Figure ForTheShop(const std::string& name, Figure worn) {
   return {.Name = name, .Parts = {std::move(worn)}};
 }
 
-// Its bobble swings on a bone that the hat brings along.
+// A hat whose bobble swings on a bone that the hat brings along.
 Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
   const Vector3 head = HumanSkeleton().PlaceOf("Head"), joint(0, 1.56f, -0.12f), tip(0, 0.1f, -0.14f);
   std::vector<Skeleton::Bone> bones = HumanSkeleton().Bones();
@@ -73,7 +74,8 @@ Figure MakeBobbleHat(const std::string& name, const Wear& hat) {
   return figure;
 }
 
-// It is not tied to its wearer's bones, but has one of its own, and clips that keep step with theirs.
+// Adds a tail that is not tied to its wearer's bones. It has a bone of its own, and clips that keep step with the
+// wearer's.
 void AddTail(Filler& filler, const Shelf& shelf, const std::string& name) {
   const Skeleton bones({{"Tail", "", {0, 0.5f, -0.12f}}});
   Figure tail = ForTheShop(name, Worn(name, MakeTail().Follow("Tail")));
@@ -104,7 +106,8 @@ Wear WearOf(const Row& row) {
   return MakeAccessory(row.Name);
 }
 
-// The drawing lies over the skin, so that the eyes keep their colours on every skin.
+// Adds a face's material and returns its name. The drawing lies over the skin, so that the eyes keep their colours on
+// every skin.
 std::string AddFaceMaterial(Filler& filler, const Shelf& shelf, const std::string& face, const FaceAtlas& atlas) {
   std::string name = "Faces/" + face + "_Atlas";
   filler.AddPicture(shelf, "Faces/Skin", [] { return engine::Image{1, 1, {0xFF, 0xFF, 0xFF, 0xFF}}; });
@@ -122,7 +125,7 @@ std::string AddFaceMaterial(Filler& filler, const Shelf& shelf, const std::strin
 
 void AddIcon(Filler& filler, const Shelf& shelf, const Row& row, Sitter sitter, Framing framing = {.yaw = 12}) {
   auto take = [sitter = std::move(sitter), framing] { return TakePortrait(sitter, framing); };
-  // Rewards and tooltips look for faces and hair among the clothes.
+  // Rewards and tooltips look for the icons of faces and hair among those of the clothes.
   for (const Shelf& one : {shelf, Shelf("CharacterEquipment", shelf.Number)}) {
     filler.AddPicture(one, "Icons/" + row.Name, take);
   }
@@ -137,9 +140,9 @@ void AddFace(Filler& filler, const Row& row) {
   }
   Figure face{.Name = row.Name};
   face.Add(Skinned("off", MakeHead(kOwnAtlas), AddFaceMaterial(filler, shelf, row.Name, kOwnAtlas)));
-  // The first expression hides one of the two.
+  // The game hides one of these two heads when it sets the first expression.
   face.Add(Skinned("on", MakeHead(kEmotionAtlas), AddFaceMaterial(filler, shelf, "Emotions", kEmotionAtlas)));
-  for (Figure& layer : face.Parts) layer.ReceivesShadows = false;  // they would look like dirt
+  for (Figure& layer : face.Parts) layer.ReceivesShadows = false;  // shadows would look like dirt on a face
   filler.AddTemplate(shelf, face);
   AddIcon(filler, shelf, row, {.Face = row.Name}, {});
 }
@@ -155,7 +158,7 @@ void AddTool(Filler& filler, const Shelf& shelf, const Row& row) {
   Figure tool = MakeTool(row.Name);
   filler.AddTemplate(shelf, tool);
   bool sprays = std::erase_if(tool.Parts, [](const Figure& part) { return part.Name == "FX_spray"; }) > 0;
-  // A can stands upright; everything else lies from corner to corner.
+  // In its icon a can stands upright; every other tool lies from corner to corner.
   Vector3 angles = sprays ? Vector3(0, -70, 0) : Vector3(-48, -66, -25);
   filler.AddIcon(shelf, "Icons/" + row.Name, Clay().AddTurned(tool.Whole(), {}, angles));
   if (!sprays) return;
@@ -185,8 +188,8 @@ void AddEquipment(Filler& filler, const Row& row) {
           {.yaw = isOnTheBack ? 160.0f : 12, .pitch = Covers(row, "HeadAcc") ? 30.0f : 0});
 }
 
-// Stands in until the clothes are there, so it wears some. Nobody ties it to the skeleton, so it is stiff; its head is
-// so small that a face which comes first covers it.
+// Makes the body that is shown until a character's clothes are loaded. It wears plain clothes, and is stiff because the
+// game does not tie it to the skeleton. Its head is so small that a face which is loaded first covers it.
 Figure MakeDefaultBody() {
   Wear wear = MakeTop("Plain").Add(MakeBottom("Plain"));
   wear.Tinted.Add(Blob({0.54f, 0.52f, 0.5f}, kHeadMiddle, kUntinted));
@@ -203,7 +206,7 @@ int ColorIn(Filler& filler, const char* table, int id, const char* column, int o
   return color.is_object() ? color.value("R", 0) << 16 | color.value("G", 0) << 8 | color.value("B", 0) : otherwise;
 }
 
-// As the table dresses them.
+// Adds the portraits of a villager, in the clothes that the table names.
 void AddVillager(Filler& filler, const Row& villager, const std::vector<Row>& equipment) {
   Sitter sitter{.Face = "Plain",
                 .SkinColor = ColorIn(filler, "SkinColor", villager.Number("SkinColorID"), "BaseColor", kSkin),
@@ -219,7 +222,7 @@ void AddVillager(Filler& filler, const Row& villager, const std::vector<Row>& eq
   if (hidesCrest) sitter.Hair.Crest = {};
   filler.AddPicture("GUITex", "NpcFace/" + villager.Name,
                     [=] { return TakePortrait(sitter, {.side = 192, .low = 0.72f, .yaw = 8}); });
-  // For small places.
+  // The portrait for small places.
   filler.AddPicture("GUITex", "NpcFace/" + villager.Name + "_A",
                     [=] { return TakePortrait(sitter, {.side = 128, .low = 0.8f, .yaw = -8}); });
   filler.AddPicture("GUITex", "NpcIllu/" + villager.Name,

@@ -16,7 +16,7 @@ using engine::Color;
 using engine::MeshData;
 using engine::Quaternion;
 
-// Takes back most of the angle from which snapshots are taken.
+// These angles undo most of the turn with which snapshots are taken.
 constexpr float kSnapshotYaw = 24, kSnapshotPitch = 18;
 constexpr float kArmsSpread = 20;
 
@@ -43,8 +43,8 @@ Color Over(const Color& skin, const engine::Image& atlas, Vector2 uv) {
   return Lerp(skin, Color{part(0), part(1), part(2), 1}, part(3));
 }
 
-// Snapshots know no textures: where the eyes and the mouth are, the head is cut into triangles as small as the pixels
-// of the atlas, and these get its colours.
+// Returns the head with the colours of the atlas. Snapshots know no textures, so the head is cut into triangles as
+// small as the atlas's pixels where the eyes and the mouth are.
 MeshData WithFeatures(const MeshData& head, const engine::Image& atlas) {
   MeshData fine;
   auto& triangles = fine.triangles.emplace_back();
@@ -72,8 +72,8 @@ MeshData WithFeatures(const MeshData& head, const engine::Image& atlas) {
   return fine;
 }
 
-// Snapshots draw both sides of a triangle, so those that look away are left out. What reaches below the cut is pressed
-// flat there.
+// Returns the triangles that the portrait shows. Snapshots draw both sides of a triangle, so those that look away are
+// left out. Corners below the cut are moved up to it.
 MeshData Framed(const MeshData& mesh, const Framing& framing) {
   Quaternion pose = Quaternion::FromAngles({framing.pitch, 0, 0}) * Quaternion::FromAngles({0, framing.yaw, 0});
   Quaternion turn = Quaternion::FromAngles({-kSnapshotPitch, kSnapshotYaw, 0}) * pose;

@@ -111,7 +111,8 @@ Figure WateringCan() {
   clay.Add(Stick({0, -0.24f, 0.12f}, rose, 0.028f, 0.018f, kBlue))
       .Add(Stick(rose, rose + Vector3(0, 0.025f, 0.045f), 0.018f, 0.055f, kGold, 8));
 
-  // The game shifts the texture by whole frames, counting down from 1: unshifted, these sheets lie below it.
+  // The game shifts the texture by whole frames, counting down from 1, so the texture coordinates of these sheets begin
+  // below 0.
   constexpr float kWide = 1.0f / kSprayColumns, kHigh = 1.0f / kSprayRows;
   Clay sheet = Clay().Face({{-0.25f, 0, 0.6f}, {-0.25f, 0, 0}, {0.25f, 0, 0}, {0.25f, 0, 0.6f}}, kUntinted,
                            {{0, -kHigh}, {0, 0}, {kWide, 0}, {kWide, -kHigh}});
@@ -154,7 +155,7 @@ Figure Slingshot() {
     return Clip(name, keys.back().time, wrap).Line("Fork/Band", "scale.y", keys);
   };
   using enum Clip::Wrap;
-  // The first is what the game plays for a shot: the stone flies after a second.
+  // The game plays the first clip for a shot. The stone flies after a second.
   Clip shot = pull("fire", Once, {{0, 1}, {0.3f, 1}, {0.8f, 4}, {1, 4}, {1.06f, -1.5f}, {1.16f, 1.6f}, {1.3f, 1}});
   return {.Components = "<SlingShot/>",
           .Clips = {shot, pull("idle01", Loop, {{0, 1}, {1, 1.2f}, {2, 1}}),
@@ -172,7 +173,7 @@ std::vector<Clip> RodClips() {
     const char* name;
     float length;
     Clip::Wrap wrap;
-    bool hasCork;              // else that is in the water, and the game moves it
+    bool hasCork;              // otherwise the cork is in the water, and the game moves it
     std::vector<float> bends;  // degrees, at even steps
   } motions[] = {{"fishidle01", 2, Loop, true, {2, 4, 2}},
                  {"fishwalk01", 0.8f, Loop, true, {1, 5, 1, 5, 1}},
@@ -194,7 +195,7 @@ std::vector<Clip> RodClips() {
     Clip& clip = clips.emplace_back(motion.name, motion.length, motion.wrap);
     clip.Curve("Rod/Middle", "rotation.x", keys).Curve("Rod/Middle/Top", "rotation.x", keys);
     if (!motion.hasCork) continue;
-    // Wherever it has come back from, it hangs at the tip again.
+    // Brings the cork back to the tip of the rod, because the game may have moved it.
     const char* cork = "Rod/Middle/Top/cork_helper";
     clip.Line(cork, "position.x", {{0, kCorkAtRest.x}}).Line(cork, "position.y", {{0, kCorkAtRest.y}});
     clip.Line(cork, "position.z", {{0, kCorkAtRest.z}});
@@ -227,7 +228,7 @@ Figure Rod(int color, int grip, float reel) {
   return {.Clips = RodClips(), .PlaysAtOnce = true, .Parts = {rod, line}};
 }
 
-// Nothing of a tool takes the colour of the skin.
+// Marks all parts of a tool, so that none takes the colour of the skin.
 void Dye(Figure& figure) {
   if (figure.Material == "Prop") figure.Material = "Character";
   figure.Shape.AllMarked(1);
@@ -285,7 +286,7 @@ engine::Image PaintSpray() {
   using painting::operator|;
   constexpr float kFrame = 16;
   painting::Picture picture(kSprayColumns * kFrame, kSprayRows * kFrame);
-  // What shows while nobody waters is clear: the first frame, the last one and the lowest row.
+  // The frames that show while nobody waters are transparent: the first one, the last one and the lowest row.
   for (int frame = 1; frame < kSprayFrames; frame++) {
     Vector2 spout((static_cast<float>(frame % kSprayColumns) + 0.5f - kSprayColumns / 2) * kFrame,
                   static_cast<float>(kSprayRows / 2 - frame / kSprayColumns) * kFrame - 1);

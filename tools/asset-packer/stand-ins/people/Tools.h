@@ -7,10 +7,10 @@
 
 namespace standins::people {
 
-// How far the game moves a held thing from the hand's socket, unless it has clips of its own.
+// The game moves a held thing this far from the hand's socket, unless the thing has clips of its own.
 inline constexpr Vector3 kIntoTheFist(-0.075f, 0, 0);
 
-// Its handle goes through the fist, and its working end points along z.
+// Makes a tool whose handle goes through the fist and whose working end points along z.
 Figure MakeTool(const std::string& name);
 // The light that floats beside the player at night.
 Figure MakeLantern();

@@ -4,14 +4,14 @@
 
 #include <string_view>
 
-// What is worn on the skeleton of Human.h, where it is on somebody who stands at rest. The words of a name decide what
-// it looks like; a name without a known word gets something plain.
+// Things that people wear, hair included. Each is placed as on a person at rest (see Human.h). The words of a name
+// decide what the thing looks like; a name without a known word gets something plain.
 namespace standins::people {
 
 struct Wear {
-  Clay Tinted;  // skin or hair, in shades of white: the game gives it its colour
+  Clay Tinted;  // skin or hair, in shades of white, which the game colours
   Clay Dyed;
-  Clay Crest;  // hair that stands up, and must go under a hat
+  Clay Crest;  // hair that stands up, and is left out under a hat
   Clay Light;  // shines by itself
 
   Wear& Follow(std::string_view bone) {
@@ -26,16 +26,16 @@ struct Wear {
 
 inline constexpr int kUntinted = 0xFFFFFF;
 
-// With the neck, the arms and the hands.
+// A top with the neck, the arms and the hands.
 Wear MakeTop(std::string_view name);
-// With the legs and the feet.
+// Trousers or a skirt, with the legs and the feet.
 Wear MakeBottom(std::string_view name);
-// Both in one.
+// Top and bottom in one.
 Wear MakeOutfit(std::string_view name);
 Wear MakeHair(std::string_view name);
 Wear MakeHat(std::string_view name);
 Wear MakeAccessory(std::string_view name);
-// It follows no bone yet.
+// A tail that follows no bone yet.
 Wear MakeTail();
 
 }  // namespace standins::people

@@ -7,13 +7,13 @@ namespace standins::pictures {
 
 class Drawing;
 
-// For a player who has no picture.
+// The profile picture of a player who has not chosen one.
 engine::Image PaintBlankProfile();
 // Rays behind a character.
 engine::Image PaintRays(int color);
 // A postcard of a town by a lake.
 engine::Image PaintTownView();
-// The same with what its owner is proud of in front.
+// The same postcard with a drawing in front, of something that the town's owner is proud of.
 engine::Image PaintMoment(const Drawing& pride);
 
 }  // namespace standins::pictures

@@ -15,7 +15,7 @@ namespace {
 
 using namespace painting;
 
-// In pixels, from the upper left corner.
+// Sizes and places in a banner, in pixels from its upper left corner.
 constexpr int kBannerWidth = 650, kBannerHeight = 210, kIconSide = 88;
 constexpr float kTitleY = 46, kIconY = 104, kNameY = 184, kWidestCell = 160;
 constexpr const char* kTypeface = "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf";
@@ -38,7 +38,8 @@ void Blend(engine::Image& image, int x, int y, const Color& color) {
   }
 }
 
-// As large as icons are there. Between its pixels colours are mixed, clear ones without a weight.
+// Draws an icon in the size that icons have in a banner. Each pixel is the mean of several pixels of the icon, in which
+// transparent ones have no weight.
 void PutIcon(engine::Image& image, const engine::Image& icon, Vector2 center) {
   constexpr int kSteps = 3;
   for (int y = 0; y < kIconSide; y++) {
@@ -70,7 +71,7 @@ class Writer {
  public:
   explicit Writer(engine::Image& image) : image_(image), font_(ReadTypeface()) {}
 
-  // In one line around the point, smaller when it would be too long.
+  // Writes the text in one line around `center`, in a smaller size if the line would be wider than `width`.
   void Write(const std::string& text, Vector2 center, float width, Writing how) const {
     std::u32string characters = engine::Unicode::Decode(text);
     std::vector<engine::FontFile::Set> letters;

@@ -13,7 +13,8 @@ struct Content {
   std::string Name, Amount;
 };
 
-// A wide picture that tells what one gets, and how the offer is called. Of "one of them" only one is in the pack.
+// Paints a wide picture with the title of an offer and its contents. If `isOneOfThem`, the player gets only one of the
+// contents.
 engine::Image PaintBanner(const std::string& title, const std::vector<Content>& contents, bool isOneOfThem);
 
 }  // namespace standins::pictures

@@ -11,19 +11,20 @@ class Picture;
 
 namespace standins::pictures {
 
-// A flat picture of coloured shapes, one over the other, that goes with the snapshots of kneaded things: it has their
-// dark edge and their light from above. It reaches from -30 to 30 both ways, whatever size it is painted in.
+// A flat picture of coloured shapes, one over the other. It has the same dark edge and the same light from above as the
+// snapshots of three-dimensional things, so that the two go together. Its coordinates reach from -30 to 30 both ways,
+// whatever size it is painted in.
 class Drawing {
  public:
-  // With an edge of its own.
+  // Adds a shape with a dark edge.
   Drawing& Body(painting::Shape shape, int color);
-  // Without one.
+  // Adds a shape without an edge.
   Drawing& Mark(painting::Shape shape, int color);
   Drawing& Add(const Drawing& other, engine::Vector2 at = {}, float scale = 1);
 
   bool IsEmpty() const { return layers_.empty(); }
   void PaintOn(painting::Picture& picture, engine::Vector2 at, float scale) const;
-  // Square, with so many pixels a side.
+  // Returns a square picture with `side` pixels a side.
   engine::Image ToImage(int side) const;
 
  private:

@@ -6,7 +6,8 @@
 
 namespace standins::pictures {
 
-// A round face that shows a state of the emotion table: "Greet", "Sad". It smiles at a state that it does not know.
+// Returns a round face that shows a state of the emotion table, such as "Greet" or "Sad". The face smiles if the state
+// is unknown.
 Drawing DrawEmotion(std::string_view state);
 
 }  // namespace standins::pictures

@@ -23,10 +23,10 @@ json ReadJson(const std::string& path) {
   return json::parse(engine::Files::Read(path).value_or("{}"), nullptr, true, /*ignore_comments=*/true);
 }
 
-// The records that name such a picture, by its name.
+// The records of offers that have a picture in this folder, by the picture's name.
 class Offers {
  public:
-  // Wherever they stand in it.
+  // Adds all offers in a JSON value, however deep they lie.
   void Collect(const json& value) {
     if (!value.is_structured()) return;
     if (value.is_object() && value.contains("ImageUrl")) return Add(value);
@@ -51,7 +51,8 @@ Offers FindOffers(const std::string& world, const std::string& tables) {
   for (const std::string& file : engine::Files::List(world)) {
     if (file.ends_with(".json")) offers.Collect(ReadJson(world + "/" + file));
   }
-  // Of these the texts name the picture, and the tables what is in it. For a new level they are found by the level.
+  // In these two shops, a table of texts names an offer's picture, and a design table lists its goods. Each entry has
+  // the table's name, and the column with the number by which the texts are found.
   constexpr std::pair<const char*, const char*> kTables[] = {{"ChanceShop", "ChanceShopID"},
                                                              {"LevelChanceShop", "LevelChanceShopLv"}};
   for (auto [table, key] : kTables) {
@@ -64,7 +65,7 @@ Offers FindOffers(const std::string& world, const std::string& tables) {
   return offers;
 }
 
-// Shows goods as the game does: by their icons, whoever has drawn these, and by their names.
+// Finds the icons and names by which the game shows goods.
 class Goods {
  public:
   Goods(std::string tables, const std::string& archives) : tables_(std::move(tables)) {
@@ -73,7 +74,7 @@ class Goods {
     }
   }
 
-  // What is in the record, and in the slots, sets or steps below it.
+  // Returns the goods in an offer's record, and in the slots, sets or steps below it.
   std::vector<Content> In(const json& record) {
     std::map<std::pair<std::string, int>, int> amounts;
     Count(record, amounts);
@@ -130,7 +131,7 @@ class Goods {
     return table->second;
   }
 
-  // Models have theirs beside them.
+  // Returns the icon of a thing. Models have theirs in the folder "Icons" of their own archive.
   engine::Image FindIcon(const std::string& name) const {
     for (const char* folder : {"GUITexItem/", "Icons/"}) {
       for (const auto& archive : archives_) {
@@ -150,7 +151,7 @@ class Goods {
 void DrawOffers(const std::string& world, const std::string& tables, const std::string& archives,
                 const std::string& output) {
   Goods goods(tables, archives);
-  // The tab of the first purchase has its name from the interface's texts.
+  // The offer for the first purchase has no title, so it gets the name of its tab from the interface's texts.
   std::string untitled = ReadJson(tables + "/en/UIString.json").value("Event_PaymentFirstEvent", "");
   Offers offers = FindOffers(world, tables);
   for (const auto& [picture, offer] : offers.All()) {

@@ -18,10 +18,11 @@ namespace {
 
 using namespace painting;
 
-// In pixels. The small ones are shown as large as they are.
+// Sizes of icons in pixels. The game shows small icons without scaling them.
 constexpr int kIcon = 128, kSmallIcon = 88;
 
-// The sign for a name that ends so. Any other name is its own sign, from its last underscore on.
+// Endings of names, each with the sign that such a name gets. For any other name, the word after its last underscore is
+// the sign.
 constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     // what quests and missions ask for
     {"FarmCropCollect", "Sprout"},
@@ -47,7 +48,7 @@ constexpr std::pair<std::string_view, std::string_view> kMeanings[] = {
     {"Angler", "Fish"},
     {"Explorer", "Map"},
     {"Achie_Ic14", "Tree"},
-    // grades of fame, as the interface's atlas has them in small
+    // grades of fame, with the same signs as the small ones in the interface's atlas
     {"Fame", "Cup"},
     {"FameA", "Lantern"},
     {"FameB", "Boat"},
@@ -76,12 +77,12 @@ std::string_view WordOf(std::string_view name) {
   return name.substr(name.rfind('_') + 1);
 }
 
-// What a name ends with: 3 for "Coin03", and 1 when it is no digit.
+// Returns the digit at the end of a name: 3 for "Coin03". Returns 1 if there is none.
 int StepOf(std::string_view name) {
   return std::isdigit(static_cast<unsigned char>(name.back())) ? name.back() - '0' : 1;
 }
 
-// The higher the step, the more of them.
+// Returns a heap of `count` drawings, from 1 to 6.
 Drawing Heap(const Drawing& one, int count) {
   static const std::vector<Vector2> kPlaces[] = {{{0, 0}},
                                                  {{9, 8}, {-9, -8}},
@@ -109,7 +110,8 @@ Drawing Skill(std::string_view name) {
   return Drawing().Body(Box({}, {56, 56}, 12), kBlue).Add(Heap(FindSign("Bolt"), StepOf(name)), {}, 0.92f);
 }
 
-// Which column names the icons of which archive and folder, and how they are drawn. What is not drawn is kneaded.
+// Icons that are named in a column of a table: their archive, the beginning of their names, and the function that draws
+// them. If it draws nothing, the icon is a snapshot of the thing with this name.
 struct Icons {
   const char *table, *column, *archive, *beginning;
   Drawing (*draw)(std::string_view name) = nullptr;
@@ -131,7 +133,7 @@ constexpr Icons kIcons[] = {
     {"TargetAction", "Name", "GUITex", "ActionButton/", Plain, kSmallIcon},
 };
 
-// Icons that the program asks for itself.
+// Icons that no table names, because the program itself asks for them.
 constexpr const char* kDrawnItems[] = {"Coin",
                                        "Crystal",
                                        "Heart",
@@ -155,11 +157,11 @@ constexpr const char* kDrawnItems[] = {"Coin",
                                        "HUD_InterfaceButton_37"};
 constexpr const char* kKneadedItems[] = {"Gacha_Ticket", "AD_RouletteCoin", "AD_EP"};
 
-// By grade, with a star more for each.
+// Tickets for hired workers, by grade. Each has a star more than the one before.
 constexpr std::pair<const char*, int> kMasterTickets[] = {
     {"R", kGreen}, {"SR", kBlue}, {"UR", kViolet}, {"MR", kOrange}, {"LR", kRed}};
 
-// By rank.
+// The colours of ranks, from the first on.
 constexpr int kCrowns[] = {kGold, kMetal, kBrick};
 constexpr std::pair<const char*, int> kRays[] = {
     {"One", kGold}, {"Two", kMetal}, {"Three", kBrick}, {"FourandAll", kBlue}};
@@ -197,7 +199,7 @@ void AddIconsOfTables(Filler& filler) {
   }
 }
 
-// What the store sells is shown by a picture of each shop, numbered like its wares.
+// Adds the pictures of what the store sells. They are named after the shop and numbered like its goods.
 void AddPacks(Filler& filler, const Shelf& shelf) {
   for (int pack = 1; pack <= 6; pack++) {
     AddDrawing(filler, shelf, fmt::format("Heart{:02}", pack), Heap(FindSign("Heart"), pack));
@@ -223,7 +225,7 @@ void AddItems(Filler& filler) {
   for (int rank = 1; int color : kCrowns) {
     AddDrawing(filler, shelf, fmt::format("Leaderboard_Ranking_0{}", rank++), Crown(color));
   }
-  // As a reward, a ticket is shown by its type.
+  // As a reward, a ticket is shown by an icon that is named after its type.
   for (const Row& row : filler.Rows("Ticket", "Name")) {
     filler.AddIcon(shelf, "AD_" + row.Text("Type"), MakeThing(row.Name));
   }
@@ -233,7 +235,7 @@ void AddItems(Filler& filler) {
   }
 }
 
-// What each feature has listed for itself.
+// Adds the pictures that each feature has listed for itself.
 void AddListed(Filler& filler) {
   for (const auto& [picture, word] : filler.ListedPictures()) {
     std::size_t slash = picture.find('/');
@@ -250,7 +252,7 @@ void AddPetAbilities(Filler& filler) {
   for (auto [name, sign] : kSigns) {
     AddDrawing(filler, "GUITex", fmt::format("ActionButton/{}", name), FindSign(sign), kSmallIcon);
   }
-  AddDrawing(filler, "GUITexItem", "Stuff_food_yogurtsmoothie_B02", FindSign("Gift"));  // an elf's errand
+  AddDrawing(filler, "GUITexItem", "Stuff_food_yogurtsmoothie_B02", FindSign("Gift"));  // for what an elf fetches
 }
 
 void AddBackdrops(Filler& filler) {
@@ -260,7 +262,7 @@ void AddBackdrops(Filler& filler) {
   }
   const Shelf towns("GUITex", 1);
   for (const Row& row : filler.Rows("Town", "Name")) filler.AddPicture(towns, "MultiTown/" + row.Name, PaintTownView);
-  // Land that has no picture of its own.
+  // For land that has no picture of its own.
   filler.AddPicture(towns, "MultiTown/Ground1_1", PaintTownView);
   constexpr std::pair<const char*, const char*> kMoments[] = {{"PondFishingShot", "Fish"},
                                                               {"Master_RoomExhibition", "House"},

@@ -9,10 +9,10 @@ namespace {
 
 using namespace painting;
 
-// Money has the colours that it has in the interface's style.
+// The colours of money are those in the interface's style.
 constexpr int kCoin = 0xF7B62E, kCoinMark = 0xD98A12, kCrystal = 0xB85AE2, kLove = 0xEE4E6E;
 
-// -- values
+// -- money and prizes
 
 void Coin(Drawing& d) {
   d.Body(Circle({}, 26), kCoin).Mark(Ring(Circle({}, 19), 3) | Star({}, 12, 5, 6, 0.8f), kCoinMark);
@@ -88,7 +88,7 @@ void Shirt(Drawing& d) {
   d.Body(shirt - Circle({0, 25}, 8), kPink).Mark(Box({0, -4}, {29, 5}) | Box({0, -14}, {29, 5}), kWhite);
 }
 
-// -- what one does
+// -- actions and tools
 
 Shape ArrowUp() { return Polygon({{0, 25}, {22, 0}, {9, 0}, {9, -24}, {-9, -24}, {-9, 0}, {-22, 0}}, 2); }
 void Upgrade(Drawing& d) { d.Body(ArrowUp(), kLeaf); }

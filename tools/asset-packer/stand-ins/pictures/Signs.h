@@ -6,7 +6,8 @@
 
 namespace standins::pictures {
 
-// The drawing of a plain word: "Heart", "Axe", "House". Empty for a word that has none.
+// Returns the drawing for a plain word, such as "Heart", "Axe" or "House". Returns an empty drawing if the word has
+// none.
 Drawing FindSign(std::string_view word);
 
 }  // namespace standins::pictures

@@ -60,7 +60,7 @@ Clay Frame(const Habitat& habitat, const Vector3& size) {
   return clay;
 }
 
-// The flakes have no size but while they sink.
+// The clip of feeding. The flakes can be seen only while they sink.
 Figure Feeding(const Vector3& size) {
   Clay flakes;
   for (int i = 0; i < 9; i++) {

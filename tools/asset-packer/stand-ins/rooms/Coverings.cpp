@@ -144,7 +144,8 @@ engine::Image PaintWallShade() {
   return Picture(2, 16).Paint(Band(-kTop, kTop), Color::White(), Paint(Mix(kWhite, kStone, 0.5f))).ToImage();
 }
 
-// Its pieces all show the whole picture, so that any shade on it would be a pattern.
+// This picture is plain white. Each piece of the floor shows the whole picture, so that any shade on it would look like
+// a pattern.
 engine::Image PaintFloorShade() { return Picture(2, 2).Paint(Band(-kTop, kTop), Color::White()).ToImage(); }
 
 }  // namespace standins::rooms

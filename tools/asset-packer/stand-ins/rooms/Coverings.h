@@ -4,18 +4,19 @@
 
 #include <string_view>
 
-// Wallpapers and floor coverings. The last word of a name tells the pattern: "Furniture_WallStars" has stars. A
-// name that tells nothing gets a plain pattern in a colour of its own.
+// Wallpapers and floor coverings. The last word of a name tells the pattern: "Furniture_WallStars" has stars. A name
+// without a known word gets stripes or tiles in a colour of its own.
 namespace standins::rooms {
 
-// One cell wide and as high as a room. Its upper edge is the cornice, whose colour the wall's top and back have, too.
+// Paints one cell of a wall in its whole height. The upper edge is the cornice, whose colour the wall's top and back
+// have, too.
 engine::Image PaintWallpaper(std::string_view name);
-// One cell.
+// Paints one cell of a floor.
 engine::Image PaintFloor(std::string_view name);
-// An icon: a few cells of either, in a frame.
+// Paints an icon that shows a few cells of a wallpaper or a floor covering in a frame.
 engine::Image PaintSample(const engine::Image& covering);
 
-// The soft shade that lies on each piece of a wall, and of a floor.
+// Paint the shade that lies on each piece of a wall, and of a floor. The floor's is plain white.
 engine::Image PaintWallShade();
 engine::Image PaintFloorShade();
 

@@ -28,7 +28,7 @@ constexpr Kind kKinds[] = {
     {"Clock", pieces::Clock},     {"Window", pieces::Window}, {"Wardrobe", pieces::Wardrobe},
 };
 
-// By Use.
+// The layer and the usual shape of pieces, in the order of Use.
 struct Manner {
   const char* layer;
   Clay (*usualShape)(const Vector3& size);
@@ -54,7 +54,7 @@ Use UseOf(const Row& row) {
   }
 }
 
-// From a piece's pivot to the middle of its cells, along one of their sides.
+// Returns the distance from a piece's pivot to the middle of its cells, along one of their sides.
 float ToMiddle(const Row& row, float cells, const char* axis) {
   float pivot = row.Fields().value("PivotOffset", nlohmann::json::object()).value(axis, 0.0f);
   return std::nearbyint(0.5f - cells / 2 - pivot) + (cells - 1) / 2 + pivot;
@@ -86,11 +86,11 @@ Figure MakeFurniture(const Row& row) {
   if (use == Use::Hangs || use == Use::Parts) solid.z = 0.2f;
 
   Figure piece{.Name = row.Name, .Layer = manner.layer, .Components = BoxCollider(solid, middle)};
-  // The clip of a touch moves "DRT", which therefore has no place of its own.
+  // When the piece is touched, a clip moves "DRT", so that object has to stay at 0.
   piece.Add(Ornament("DRT", Clay().Add(kind.shape(size), middle))).CastsShadows = use != Use::Lies && use != Use::Hangs;
   if (kind.offersRest) piece.Add(PlaceToRest(row.Area())).Position = middle;
   piece.Components += PlacesToRest(piece, kind.word == "Bed" ? "TraitPropActionPointLie" : "TraitPropActionPointSit");
-  // Obstacles are not counted, so what can be taken off a table again must not be one.
+  // The game does not count the obstacles on a cell, so a thing that can be taken off a table again must not be one.
   bool isInTheWay = use == Use::Carries || (use == Use::Stands && kind.word != "Teapot");
   if (isInTheWay) piece.Components += FurnitureFootprint(row.Area(), middle);
   return piece;
@@ -102,7 +102,7 @@ Figure MakeCarpetForSale(const Row& row) {
   return goods;
 }
 
-// What hangs on a wall leans on an easel, what is large is made smaller.
+// A piece that hangs on a wall is shown on an easel. Any other piece is made smaller.
 Figure MakeShowpiece(const Row& row) {
   if (UseOf(row) == Use::Hangs) {
     Figure goods{.Name = row.Name + "_dp", .Layer = "Touchable", .Components = BoxCollider({1, 1.9f, 0.6f})};

@@ -15,7 +15,7 @@ void Legs(Clay& clay, float width, float depth, float height, float thickness, i
   }
 }
 
-// A round plate that faces along z, by the middle of its back.
+// Adds a round plate that faces along z. `at` is the middle of its back.
 void Dial(Clay& clay, float radius, float thickness, const Vector3& at, int color) {
   clay.Cylinder(radius, thickness, at, color, 18).Turned({90, 0, 0});
 }
@@ -109,7 +109,7 @@ Clay Bookshelf(const Vector3& size) {
   Clay clay = Shelves(size.x, kWood);
   int book = 0;
   for (int shelf = 0; shelf < 3; shelf++) {
-    // The books leave room for a vase, now on this side and now on that.
+    // The books leave room for a vase, which is on the other side on each shelf.
     float y = kLowestShelf + kShelfGap * static_cast<float>(shelf), side = shelf % 2 ? -1 : 1;
     for (float x = 0.27f - size.x / 2; x < size.x / 2 - 0.65f; x += 0.15f, book++) {
       float height = 0.3f + 0.04f * static_cast<float>(book * 5 % 4);

@@ -2,14 +2,14 @@
 
 #include "tools/asset-packer/stand-ins/craft/Clay.h"
 
-// The shapes of what stands and hangs in rooms. What stands has the middle of its cells at 0; what hangs has its back
-// there, and its lower edge.
+// The shapes of things that stand and hang in rooms. A standing thing has the middle of its cells at 0; a hanging one
+// has its back and its lower edge there.
 namespace standins::rooms::pieces {
 
-// The clips of sitting and lying are made for these.
+// The clips of sitting and lying are made for these heights.
 inline constexpr float kSeatHeight = 0.3f, kMattressHeight = 0.42f;
 
-// As wide, high and deep as told.
+// `size` is the width, the height and the depth.
 Clay Bed(const Vector3& size);
 Clay Table(const Vector3& size);
 Clay Chair(const Vector3& size);
@@ -27,10 +27,10 @@ Clay Clock(const Vector3& size);
 Clay Window(const Vector3& size);
 
 Clay RolledRug();
-// Its board faces along z, just behind the middle.
+// The easel's board faces along z, just behind the middle.
 Clay Easel();
 Clay PottedPlant();
-// Three boards, kShelfGap apart, the lowest at kLowestShelf.
+// Shelves with three boards, kShelfGap apart. The lowest board is at kLowestShelf.
 inline constexpr float kLowestShelf = 0.16f, kShelfGap = 0.58f;
 Clay Shelves(float width, int color);
 Clay Carpet(Vector2 size, int color);

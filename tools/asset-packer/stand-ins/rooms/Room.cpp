@@ -13,19 +13,19 @@ namespace standins::rooms {
 namespace {
 
 constexpr float kThickness = 0.16f;
-// The grids of the edit mode lie at height 0, and would flicker on a floor that did so too.
+// The floor lies a little below 0, because it would flicker with the grids of the edit mode, which are at 0.
 constexpr float kFloorLevel = -0.008f;
-// Where every wallpaper has the colour of wood.
+// The texture coordinates at which every wallpaper has the colour of wood.
 const std::vector<Vector2> kCornice(4, {0.5f, 0.99f});
 
 struct Wall {
   const char* name;
-  Vector3 first, step;  // the middle of its first piece's foot, and the way to the next
+  Vector3 first, step;  // middle of the first piece's lower edge, and the way to the next piece
   int length;
-  float yaw;  // in which it faces the room
+  float yaw;  // direction in which the wall faces the room
 };
 
-// In the order in which their pieces are counted.
+// Returns the walls in the order in which their pieces are counted.
 std::vector<Wall> WallsOf(Plan plan) {
   return {{"left_wall", {plan.Left() + 0.5f, 0, plan.Near()}, {0, 0, -1}, plan.Depth, 270},
           {"front_wall", plan.AtFrontWall(plan.Left()), {-1, 0, 0}, plan.Width, 0},
@@ -40,7 +40,7 @@ std::vector<Vector3> CellsOf(Plan plan) {
   return cells;
 }
 
-// Around a stretch of wall whose foot has its middle there.
+// Returns a collider for a stretch of wall. `at` is the middle of its lower edge.
 std::string WallCollider(const Wall& wall, float length, float thickness, const Vector3& at) {
   Vector3 inwards = engine::Quaternion::FromAngles({0, wall.yaw, 0}) * Vector3(0, 0, 1);
   Vector3 size = wall.step.x != 0 ? Vector3(length, kRoomHeight, thickness) : Vector3(thickness, kRoomHeight, length);
@@ -52,14 +52,15 @@ Figure Covered(std::string name, Clay shape, const std::string& covering) {
       .Name = std::move(name), .Shape = std::move(shape), .Material = CoveringInRoom(covering), .CastsShadows = false};
 }
 
-// Places are named by their numbers, from 1.
+// Adds a place to a group. Places are named by their numbers, from 1.
 Figure& AddPlace(Figure& group, Figure place, const Vector3& at) {
   place.Name = fmt::format("{:03}", group.Parts.size() + 1);
   place.Position = at;
   return group.Add(std::move(place));
 }
 
-// The game fades only the walls of homes. These are seen from the inside alone, so that a camera behind them looks in.
+// The shape of a wall for rooms other than homes. The game does not fade such walls, so they can only be seen from the
+// inside, and a camera behind them looks into the room.
 Clay WholeWall(const Wall& wall) {
   constexpr float h = kRoomHeight, top = h + 0.18f, t = -kThickness / 2;
   Clay piece;
@@ -96,11 +97,11 @@ Clay Foundation(Plan plan) {
   return clay;
 }
 
-// A doormat whose arrow slides outwards when somebody leaves.
+// Adds a doormat whose arrow slides outwards when somebody leaves.
 void AddWayOut(Figure& room, Plan plan) {
   Vector3 doorstep(0, 0, plan.Near() + 1);
-  // It faces the room, for whoever comes in is put before it. Its own box is for those who walk into it, and too tall
-  // to be touched: that would keep a finger from the floor behind it.
+  // The "Warp" faces the room, because people who come in are put in front of it. Its own box notices people who walk
+  // into it. This box cannot be touched, because it is so tall that it would keep touches from the floor behind it.
   Figure& warp = room.Add({.Name = "Warp", .Position = doorstep, .Rotation = {0, 180, 0}, .Tag = "Warp"});
   warp.Components = R"(<BoxCollider size="1 6 1" isTrigger="true"/> <Warp exitIndicator="../Exit"/>)";
   warp.Add(
@@ -111,9 +112,10 @@ void AddWayOut(Figure& room, Plan plan) {
       .Add(Ornament("DRT", arrow));
 }
 
-// A big room is seen from farther away, and a small one from fewer sides, for its walls would be in the way. Around who
-// comes in at its edge it would lie in the upper half of the picture: behind the HUD, but above what a home is
-// furnished from.
+// Returns the settings of the room's camera. A big room is seen from farther away, and a small one from fewer sides,
+// because its walls would be in the way. The camera looks at the middle of the room: if it looked at a player who comes
+// in at the edge, the room would lie in the upper half of the picture, behind the HUD. In a home the camera does look
+// at the player, because the furniture to choose from covers the lower half.
 std::string CameraFor(Plan plan, bool isHome) {
   float side = static_cast<float>(std::max(plan.Width, plan.Depth)), swing = std::min(25 + 4 * side, 60.0f);
   std::string options =
@@ -127,7 +129,7 @@ std::string CameraFor(Plan plan, bool isHome) {
   return "<TraitIndoorCamera>" + options + "</TraitIndoorCamera>";
 }
 
-// Round patches make its edge, with tufts and flowers on them.
+// A lawn with an edge of round patches, on which tufts and flowers grow.
 Clay Lawn(const Vector3& middle, Vector2 size) {
   constexpr int kPatches = 32, kFlowers[] = {kWhite, kPink, kYellow};
   constexpr Vector2 kCorners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}, {-1, -1}};
@@ -147,7 +149,7 @@ Clay Lawn(const Vector3& middle, Vector2 size) {
   return lawn;
 }
 
-// The grass around a home, with a lantern by the doorstep. It has the light of the hour outdoors.
+// Adds the grass around a home, with a lantern by the doorstep. The yard is lit like the land outdoors.
 void AddYard(Figure& home, Plan plan) {
   Clay grass = Lawn(plan.Middle() + Vector3(0, -0.46f, 0.5f),
                     {static_cast<float>(plan.Width) + 3, static_cast<float>(plan.Depth) + 4});
@@ -158,8 +160,8 @@ void AddYard(Figure& home, Plan plan) {
   home.Components += R"(<HouseYard target="Yard"/>)";
 }
 
-// Walls and floor are groups without a place or a turn of their own: the game takes their pieces' places for the
-// room's.
+// Makes what all kinds of rooms share. The groups of the walls and the floor stay at 0 and are not turned, because the
+// game reads the positions of their pieces as positions in the room.
 Figure Shell(std::string name, Plan plan, bool isHome) {
   Figure room{.Name = std::move(name), .Components = CameraFor(plan, isHome)};
   Figure& indoor = room.Add({.Name = "Indoor"});
@@ -285,7 +287,8 @@ Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, flo
   Figure fixture = Ornament(std::move(name), std::move(shape), at, yaw);
   fixture.Layer = "Collision";
   fixture.Bulk = {Vector3(), Vector3(cells.Width, 1, cells.Depth) / 2};
-  // Ways pass a quarter of a cell from its cells, and whoever walks them is wider than that.
+  // The collider is smaller than the cells, because paths pass a quarter of a cell from these, and people are wider
+  // than that.
   fixture.Components = BoxCollider({cells.Width - 0.4f, 1, cells.Depth - 0.4f});
   return fixture;
 }

@@ -9,9 +9,9 @@ namespace standins::rooms {
 
 inline constexpr float kRoomHeight = 3;
 
-// The cells of a room. They lie around 0/0, which is the middle of a cell; of an even number one more lies below 0. The
-// room is open towards z, where the camera is and the way out. Its walls are named as the camera sees them: the front
-// wall is the far one, the left wall is at the greatest x.
+// The cells of a room. They lie around 0/0, which is the middle of a cell; if the width or depth is even, one more cell
+// lies below 0. The room is open towards z, where the camera and the way out are. Its walls are named as the camera
+// sees them: the front wall is the far one, the left wall is at the greatest x.
 struct Plan {
   int Width, Depth;
 
@@ -21,7 +21,7 @@ struct Plan {
   float Far() const { return static_cast<float>(-(Depth / 2)); }
   float Near() const { return Far() + static_cast<float>(Depth - 1); }
   Vector3 Middle() const { return {(Left() + Right()) / 2, 0, (Far() + Near()) / 2}; }
-  // The foot of the front wall.
+  // Returns a point on the front wall, at its foot or higher.
   Vector3 AtFrontWall(float x, float height = 0) const { return {x, height, Far() - 0.5f}; }
 };
 
@@ -29,29 +29,30 @@ struct Plan {
 struct Decor {
   std::string Wall, Floor;
 };
-// Where the archive of the rooms has their materials.
+// Returns the name of a covering's material in the archive of the rooms.
 std::string CoveringInRoom(std::string_view name);
 
-// A room whose walls and floor are all of a piece: "Indoor" with "floor", "left_wall", "front_wall" and "right_wall",
-// the "Ground" to walk on, and the "Warp" on the doorstep.
+// Makes a room whose walls and floor are one piece each: "Indoor" with "floor", "left_wall", "front_wall" and
+// "right_wall", the "Ground" to walk on, and the "Warp" on the doorstep.
 Figure MakeRoom(std::string name, Plan plan, const Decor& decor);
-// The same with numbered places: a piece of wall and of floor for each cell, and below "Indoor/partition" one for each
-// edge that can take a partition.
+// Makes a home, whose walls and floor have a numbered piece for each cell. Below "Indoor/partition" is a numbered place
+// for each edge that can take a partition.
 Figure MakeHome(std::string name, Plan plan, const Decor& decor);
-// A home to try a covering in: no way out, and "CameraLookAtSocket" where it is looked at from.
+// Makes a home in which a covering can be tried. It has no way out. Its "CameraLookAtSocket" is where the camera
+// stands.
 Figure MakeShowHome(std::string name, Plan plan, const Decor& decor);
-// A corner of a room around 0/0, for a small picture of a covering: "Room_wallpaper_front", "Room_wallpaper_right" and
-// "Room_linoleum".
+// Makes the corner of a room in which a screen shows a covering. The corner's middle is at 0/0. Its parts are
+// "Room_wallpaper_front", "Room_wallpaper_right" and "Room_linoleum".
 Figure MakeCorner(std::string name, Plan plan, const Decor& decor);
 
-// What stands in a room for good, and is in the way on so many cells around its place.
+// A thing that always stands in a room and blocks the way on `cells` around its place.
 Figure Fixture(std::string name, Clay shape, const Vector3& at, Cells cells, float yaw = 0);
-// What only adorns it.
+// A thing that only adorns a room, and blocks nothing.
 Figure Ornament(std::string name, Clay shape, const Vector3& at = {}, float yaw = 0);
-// The same on a wall: as the wall throws no shadow, neither does what hangs on it.
+// An ornament on a wall. It casts no shadow, because the wall casts none either.
 Figure Hanging(std::string name, Clay shape, const Vector3& at, float yaw = 0);
 
-// A covering on one cell, as the room has it. The wall stands behind 0 and faces along z.
+// A covering on one cell of a wall, and of a floor. The wall stands behind 0 and faces along z.
 Clay WallPiece();
 Clay FloorPiece();
 

@@ -16,7 +16,7 @@
 namespace standins::rooms {
 namespace {
 
-// The rooms that are the same at every grade of their building.
+// A room that is the same at every grade of its building.
 struct Hall {
   const char* table;
   Figure (*make)(std::string name, const Decor& decor);
@@ -36,7 +36,7 @@ void AddMaterial(Filler& filler, const Shelf& shelf, const std::string& name, co
   });
 }
 
-// The covering's texture, and a material of this name that shows it.
+// Adds a covering's texture, and a material with the name `material` that shows it.
 void AddCovering(Filler& filler, const Shelf& shelf, const std::string& material, const std::string& covering,
                  bool isWall) {
   filler.AddPicture(shelf, "Textures/" + covering,
@@ -74,7 +74,7 @@ void AddHomes(Filler& filler) {
   }
 }
 
-// What a screen shows a covering in, and what it shows other furniture on.
+// Adds the corner of a room in which a screen shows a covering, and the stand on which it shows other furniture.
 void AddPreviews(Filler& filler) {
   Decor decor{"WallOak", "FloorBirch"};
   Figure corner = MakeCorner("Room_Interior_4x4_DP", {4, 4}, decor);
@@ -83,7 +83,7 @@ void AddPreviews(Filler& filler) {
   filler.AddTemplate("Furniture", MakePreviewStand());
 }
 
-// The schedule names a shop by any of its grades.
+// Returns the displays of a shop. The schedule may refer to the shop by any of its grades.
 std::vector<Display> DisplaysOf(Filler& filler, const Row& shop) {
   std::set<int> grades;
   for (const Row& row : filler.Rows("Shop", "Exterior")) {
@@ -131,14 +131,14 @@ void AddFurniture(Filler& filler) {
   }
 }
 
-// What follows the finger while a covering is laid; the game gives it the covering's material.
+// Adds the pieces that follow the finger while a covering is laid. The game gives them the covering's material.
 void AddCoveringsInHand(Filler& filler) {
   Figure floor = Ornament("UI_Room_linoleum01", Clay().Add(FloorPiece(), {0, 0.06f, 0}));
   floor.Layer = "Touchable";
   floor.Components = BoxCollider({1, 0.2f, 1});
   floor.Add(Ornament("Edge", Clay().Box({1, 0.05f, 1}, {}, 0xFFFFFF, 0)));
   filler.AddTemplate("FX", floor);
-  // It is squeezed to a tenth of its depth.
+  // The game squeezes this piece to a tenth of its depth.
   Figure wall = Ornament("UI_Room_wallpaper01", WallPiece());
   wall.Layer = "Touchable";
   wall.Components = BoxCollider({1, kRoomHeight, 1});

@@ -37,7 +37,7 @@ Figure Timer(Plan plan) {
 Figure Shop(std::string name, Plan plan, const Decor& decor, int color) {
   Figure room = MakeRoom(std::move(name), plan, decor);
   AddCounter(room, plan, 0, color);
-  // It goes round the keeper on three sides, so that customers stay before it.
+  // The counter goes round the shopkeeper on three sides, so that customers stay in front of it.
   Clay wing;
   wing.Box({0.5f, 0.56f, 1.3f}, {}, kWood).Box({0.62f, 0.08f, 1.46f}, {0, 0.54f, 0}, kCream, 0.03f);
   for (float x : {-1.7f, 1.7f}) room.Add(Fixture("Wing", wing, {x, 0, plan.Far() + 0.4f}, {1, 2}));
@@ -51,7 +51,8 @@ Figure Shop(std::string name, Plan plan, const Decor& decor, int color) {
   return room;
 }
 
-// The game empties a display of everything but its mannequin and its frame, so what it stands on is the room's.
+// Adds a display and the stand below it. The game empties a display of everything but its mannequin and its frame, so
+// the stand belongs to the room.
 Figure& AddDisplay(Figure& room, const Display& display, Figure stand, float height) {
   Figure slot{.Name = std::to_string(display.Number),
               .Position = stand.Position + Vector3(0, height, 0),
@@ -61,7 +62,7 @@ Figure& AddDisplay(Figure& room, const Display& display, Figure stand, float hei
   return room.Part("SocketDisplay").Add(std::move(slot));
 }
 
-// Only its clothes give it a body.
+// The mannequin has no body until the game dresses it.
 Figure Mannequin() {
   Figure mannequin{.Name = "Character", .Layer = "Collision_Touchable"};
   mannequin.Components = CapsuleCollider(0.35f, 1.5f) + " <EquipParts/> <SetupAnimation/>";
@@ -80,7 +81,7 @@ Clay BoltsOfCloth() {
   return clay;
 }
 
-// Seen from inside the room only, as the wall is on which it hangs: so it has a front and no back.
+// A window that can only be seen from inside the room, like the wall on which it hangs. So it has a front and no back.
 Clay WallWindow() {
   Clay window;
   float front = 0.01f;
@@ -117,7 +118,7 @@ void AddWindows(Figure& room, Plan plan, const std::vector<float>& places) {
   }
 }
 
-// The mannequins stand in two rows on either side of the aisle, none behind another.
+// The mannequins stand in two staggered rows on either side of the aisle.
 Figure MakeClothesShop(std::string name, const Decor& decor, const std::vector<Display>& displays) {
   int rows = static_cast<int>(displays.size() + 1) / 2;
   Plan plan{9, std::max(7, (rows * 3 / 2 + 2) | 1)};
@@ -136,7 +137,7 @@ Figure MakeClothesShop(std::string name, const Decor& decor, const std::vector<D
   return room;
 }
 
-// Furniture is shown as large as it is, along the side walls; the samples stand beside the counter.
+// Furniture is shown along the side walls; the samples of coverings stand beside the counter.
 Figure MakeFurnitureShop(std::string name, const Decor& decor, const std::vector<Display>& displays) {
   int frames = static_cast<int>(std::ranges::count_if(displays, &Display::IsFrame));
   int rows = (static_cast<int>(displays.size()) - frames + 1) / 2;
@@ -169,7 +170,8 @@ Figure MakeFurnitureShop(std::string name, const Decor& decor, const std::vector
 
 engine::Image PaintDigits() {
   using namespace painting;
-  // Seven strokes, clockwise from the top and then the middle one, and which of them each digit has.
+  // The seven strokes of digits, clockwise from the top and then the middle one. Each bit in kLit tells whether a digit
+  // has the stroke.
   constexpr Vector2 kStrokes[][2] = {{{-4, 8}, {4, 8}},   {{4, 8}, {4, 0}},   {{4, 0}, {4, -8}}, {{4, -8}, {-4, -8}},
                                      {{-4, -8}, {-4, 0}}, {{-4, 0}, {-4, 8}}, {{-4, 0}, {4, 0}}};
   constexpr int kLit[] = {0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F};

@@ -39,7 +39,7 @@ void AddPlants(Figure& room) {
   }
 }
 
-// Each board has three of one thing.
+// Shelves with three copies of one thing on each board.
 Clay Stocked(int color, const std::array<const char*, 3>& things) {
   Clay clay = pieces::Shelves(2, color);
   for (float y = pieces::kLowestShelf; const char* thing : things) {
@@ -65,7 +65,7 @@ Clay Flask(int liquid) {
       .Cylinder(0.055f, 0.14f, {0, 0.3f, 0}, kGlass, 8);
 }
 
-// Upright, and without a back: during a talk the camera may look in through the wall.
+// Adds an upright round pane. It has no back, because the camera may look in through the wall during a talk.
 void AddPane(Clay& clay, float radius, const Vector3& middle, int color) {
   std::vector<Vector3> corners;
   for (float angle = 0; angle < 360; angle += 15) {
@@ -142,7 +142,7 @@ void AddStation(Figure& room, const char* name, Clay shape, const Vector3& at, C
   station.Add(Ornament("DRT", std::move(shape)));
 }
 
-// Its doors slide apart for whoever stands before them.
+// An elevator whose doors slide apart when somebody stands in front of them.
 Figure Elevator(const Vector3& at, float yaw) {
   Figure elevator =
       Hanging("Elevator", Clay().Box({1.3f, 2.1f, 0.06f}, {}, kInk, 0).Box({1.5f, 0.2f, 0.2f}, {0, 2.1f, 0}, kGold, 0),

@@ -8,10 +8,10 @@
 namespace standins::sounds {
 namespace {
 
-// Steps of the scale, in half notes. No two of them sound wrong together.
+// The notes of the melodies, in half steps above the key. Any two of them sound well together.
 constexpr std::array<float, 6> kScale = {0, 2, 4, 7, 9, 12};
 
-// Music, with the note that it begins on and its beats a minute.
+// A piece of music, with the note of its key and its beats per minute.
 struct Tune {
   const char* name;
   int note;
@@ -24,8 +24,8 @@ constexpr Tune kTunes[] = {
 };
 constexpr Tune kTitleTune = {"BGM-Title", 61, 76};
 
-// A question and its answer over a walking bass; -1 is a rest. It is softer than all else: the game plays music as loud
-// as it is, and steps at a tenth.
+// Plays a melody with a question and its answer over a walking bass; -1 is a rest. The notes are soft, because the game
+// plays music at full volume, but effects such as footsteps at less than half.
 Tape Play(const Tune& tune) {
   constexpr int kMelody[] = {0, 2, 3, 2, 4, 3, 2, -1, 2, 3, 5, 4, 3, 2,  1, -1,
                              0, 2, 3, 4, 5, 4, 3, -1, 4, 3, 2, 3, 1, -1, 0, -1};
@@ -35,7 +35,7 @@ Tape Play(const Tune& tune) {
   Tape tape(kBeats * beat);
   for (int i = 0; i < kBeats; i++) {
     float start = static_cast<float>(i) * beat;
-    // Each key begins in another bar.
+    // The key of a tune decides in which bar of the melody it begins.
     int at = (i + tune.note * kBar) % kBeats;
     if (kMelody[at] >= 0) tape.Note(start, beat * 2.2f, key + kScale[kMelody[at]], 0.05f);
     if (at % 2 == 0)
@@ -44,7 +44,7 @@ Tape Play(const Tune& tune) {
   return tape;
 }
 
-// The kinds of effects. Each is as high as its note says.
+// The kinds of sound effects. `note` is the pitch.
 
 Tape Pop(float note) { return Tape(0.1f).Slide(0, 0.1f, note, note + 9, 0.5f); }
 Tape Sink(float note) { return Tape(0.16f).Slide(0, 0.16f, note, note - 9, 0.45f); }
@@ -102,7 +102,7 @@ Tape Moo(float note) { return Tape(0.9f).Voice(0, 0.9f, note, note - 4, 0.45f, 0
 Tape Grunt(float note) {
   return Tape(0.45f).Voice(0, 0.16f, note, note + 4, 0.5f, 0.9f).Voice(0.22f, 0.2f, note, note + 6, 0.5f, 0.9f);
 }
-// People speak in two syllables, which rise or fall.
+// The voices of people. Most have two syllables, which rise or fall.
 Tape Cheer(float note) {
   return Tape(0.4f).Voice(0, 0.12f, note, note + 1, 0.25f).Voice(0.14f, 0.24f, note + 4, note + 7, 0.25f);
 }
@@ -128,7 +128,7 @@ struct Effect {
   float note;
 };
 constexpr Effect kEffects[] = {
-    // Of the screens.
+    // Sounds of the screens.
     {"2D-Touch", Pop, 76},
     {"2D-Pop-UP", Pop, 67},
     {"2D-Alert-Prohibition", Refusal, 58},
@@ -146,7 +146,7 @@ constexpr Effect kEffects[] = {
     {"2D-Gacha-WizSpawn", Sparkle, 79},
     {"3D-Gacha-2", Ratchet, 72},
     {"3D-Gacha-3", Fanfare, 74},
-    // Of the town.
+    // Sounds of the town.
     {"3D-Alert-Prohibition", Refusal, 60},
     {"3D-Construction-Complete", Fanfare, 67},
     {"3D-Construction-Select", Knocks, 67},
@@ -185,7 +185,7 @@ constexpr Effect kEffects[] = {
     {"3D-Step-Water", Splash, 62},
 };
 
-// Of people, by the name of the emotion.
+// Sounds of people, by the name of the emotion.
 constexpr Effect kEmotions[] = {
     {"SMILE", Hum, 69},       {"JOY", Cheer, 72},      {"ANGRY", Scold, 62},      {"SAD", Sigh, 67},
     {"CONFUSION", Hum, 62},   {"QUESTION", Cheer, 62}, {"BORING", Sigh, 62},      {"PAIN", Sigh, 74},

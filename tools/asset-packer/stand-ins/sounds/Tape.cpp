@@ -11,9 +11,9 @@ namespace {
 using engine::kPi;
 
 constexpr int kFrequency = 11025;
-constexpr float kRamp = 0.006f * kFrequency;  // samples at both ends of everything, against clicks
+constexpr float kRamp = 0.006f * kFrequency;  // samples over which each sound fades in and out, against clicks
 
-// Goes round once in each swing of a note.
+// The phase of a note's wave. Step returns its angle in radians for the next sample.
 class Phase {
  public:
   float Step(float note) {
@@ -26,7 +26,7 @@ class Phase {
   float angle_ = 0;
 };
 
-// What a phone's small loudspeaker gives of a low note, whose ground it cannot.
+// Returns overtones of a low note, because a phone's small loudspeaker cannot play the note itself.
 float Overtones(float angle, float note) {
   constexpr float kLowest = 50, kHighest = 66;
   float share = engine::Clamp01((kHighest - note) / (kHighest - kLowest)), sum = 0;
@@ -77,7 +77,7 @@ Tape& Tape::Noise(float start, float seconds, float brightness, float volume) {
   return Lay(start, seconds, [&](float part) {
     chance_ = chance_ * 1664525 + 1013904223;
     level += (static_cast<float>(chance_ >> 16) / 32768 - 1 - level) * follows;
-    // What is duller has lost more of its strength.
+    // Duller noises have lost more of their strength, so they are amplified.
     return volume * level / std::sqrt(follows) * (1 - part) * (1 - part);
   });
 }
@@ -88,8 +88,8 @@ std::string Tape::Wav() const {
   Append(bytes, 36 + size, 4);
   bytes += "WAVEfmt ";
   Append(bytes, 16, 4);
-  Append(bytes, 1, 2);  // plain samples
-  Append(bytes, 1, 2);  // of one channel
+  Append(bytes, 1, 2);  // format: plain samples
+  Append(bytes, 1, 2);  // one channel
   Append(bytes, kFrequency, 4);
   Append(bytes, kFrequency * 2, 4);
   Append(bytes, 2, 2);

@@ -6,25 +6,25 @@
 
 namespace standins::sounds {
 
-// A stretch of sound on which notes and noises are laid over each other. Notes are counted in half steps, 60 is the
-// middle C; times are seconds. What reaches over the end rings on at the beginning, so that a tape can be looped.
+// A piece of sound to which notes and noises can be added. Notes are counted in half steps, and 60 is the middle C;
+// times are seconds. A sound that reaches over the end goes on at the beginning, so that the tape can be looped.
 class Tape {
  public:
   explicit Tape(float seconds);
 
-  // Struck, and dying away; on its way it may slide to another note.
+  // Adds a note that is struck and dies away. Slide changes it into another note on the way.
   Tape& Note(float start, float seconds, float note, float volume) { return Slide(start, seconds, note, note, volume); }
   Tape& Slide(float start, float seconds, float from, float to, float volume);
-  // Swells and fades like a call; a rough voice trembles.
+  // Adds a tone that swells and fades like a call. Roughness makes it tremble.
   Tape& Voice(float start, float seconds, float from, float to, float volume, float roughness = 0);
-  // From a dull rumble at brightness 0 to a hiss at 1.
+  // Adds a noise, from a dull rumble at brightness 0 to a hiss at 1.
   Tape& Noise(float start, float seconds, float brightness, float volume);
 
-  // The bytes of a WAV file.
+  // Returns the bytes of a WAV file.
   std::string Wav() const;
 
  private:
-  // Adds what the function gives for each moment, which it gets as a part of the length from 0 to 1.
+  // Adds the samples that `wave` returns. Its argument is the part of the length that has passed, from 0 to 1.
   template <class Wave>
   Tape& Lay(float start, float seconds, Wave wave);
 

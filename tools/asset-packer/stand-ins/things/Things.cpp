@@ -10,7 +10,7 @@ namespace {
 
 using Make = void (*)(Clay& clay, int color, int other);
 
-// An upright plate with this outline, which goes round clockwise for whoever sees its front, and has no dents.
+// Adds an upright plate. Its outline goes round clockwise as seen from the front, and has no dents.
 void Slab(Clay& clay, const std::vector<Vector2>& outline, float thickness, int color) {
   std::vector<Vector3> front, back;
   for (Vector2 corner : outline) {
@@ -24,7 +24,7 @@ void Slab(Clay& clay, const std::vector<Vector2>& outline, float thickness, int 
   clay.Face(front, color).Face({back.rbegin(), back.rend()}, color);
 }
 
-// -- what grows
+// -- plants
 
 void Root(Clay& clay, int color, int) {
   clay.Cone(0, 0.26f, 0.72f, {0, 0, 0}, color)
@@ -153,7 +153,7 @@ void Lump(Clay& clay, int color, int) {
   clay.Ball({0.4f, 0.36f, 0.4f}, {0.08f, 0.34f, 0}, Mix(color, 0xFFFFFF, 0.12f), 1);
 }
 
-// -- what is made
+// -- goods, tools and tickets
 
 void Jar(Clay& clay, int color, int lid) {
   clay.Cylinder(0.32f, 0.62f, {}, color)
@@ -173,7 +173,7 @@ void Sack(Clay& clay, int color, int sign) {
       .Cone(0.14f, 0.26f, 0.18f, {0, 0.72f, 0}, color);
   clay.Cylinder(0.16f, 0.06f, {0, 0.7f, 0}, 0xC4574B).Ball({0.34f, 0.34f, 0.08f}, {0, 0.22f, 0.33f}, sign);
 }
-// An open sack with the face of whoever eats from it.
+// An open sack of feed, with the face of the animal that eats it.
 void Feed(Clay& clay, int face, int nose) {
   clay.Cone(0.42f, 0.36f, 0.66f, {}, kRope).Above(kSand).Cylinder(0.41f, 0.1f, {0, 0.62f, 0}, kRope);
   clay.Cone(0.35f, 0.05f, 0.2f, {0, 0.72f, 0}, Mix(kStraw, nose, 0.4f), 8)
@@ -462,7 +462,7 @@ struct Thing {
   int color, other;
 };
 
-// The last of these words in a name decides: a carrot cake is a cake.
+// If a name has several of these words, the last one decides: a carrot cake is a cake.
 constexpr Thing kThings[] = {
     // fields and trees
     {"Carrot", Root, 0xF08A3C, 0},
@@ -518,14 +518,14 @@ constexpr Thing kThings[] = {
     {"HenFeed", Feed, kYellow, kOrange},
     {"CowFeed", Feed, kWhite, kGray},
     {"PigFeed", Feed, kPink, 0xE07F92},
-    // the builder's
+    // building materials
     {"Nail", Nails, kMetal, 0},
     {"Plank", Planks, kWood, 0},
     {"Brick", Bricks, 0xD0694A, 0},
     {"Rope", Coil, kRope, 0},
     {"Paint", Bucket, 0x5AA9E0, 0},
     {"Lumber", Logs, kWood, 0},
-    // the workshops'
+    // products of the workshops
     {"Bread", Loaf, 0xD9954A, 0},
     {"CarrotCake", Cake, 0xE8A85C, kCream},
     {"ApplePie", Pie, 0xE3AE62, 0xD9705A},
@@ -571,7 +571,7 @@ constexpr Thing kThings[] = {
     {"Gacha_Ticket", Coin, 0xF4A6C0, 0xD9607A},
     {"ThemeShop", Card, kViolet, kGold},
     {"Treasure", Parcel, kWood, kGold},
-    // in the hand
+    // tools
     {"Hammer", Hammer, kGray, 0},
     {"Pickaxe", Pickaxe, kMetal, 0},
     {"Basket", Basket, 0xD9AE6E, 0},

@@ -34,13 +34,13 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
   Vector3 summit = Summit(body.Shape);
   Figure building = Standing(name, Plot(area, kind), std::move(body.Shape));
   if (body.Front) {
-    // The game turns it about its own origin.
+    // The game turns the door about the door's own origin, so that is at the hinges.
     building.Part("DRT").Add({.Name = "Door",
                               .Shape = Clay().Add(DoorLeaf(body.LeafColor), -kHinge),
                               .Position = kHinge + Vector3(0, 0, *body.Front),
                               .Components = "<Door/>"});
   }
-  // Narrower above, or a finger would not reach what stands behind the roof.
+  // The colliders are narrower above, or a finger would not reach the things behind the roof.
   const Vector3 bulk{area.Width - 0.8f, summit.y * 0.4f, area.Depth - 0.4f - kind.forecourt};
   const Vector3 middle{0, 0, (0.4f - kind.forecourt) / 2};
   building.Add(Obstacle(bulk, middle));
@@ -53,7 +53,7 @@ Figure MakeBuilding(std::string_view name, Cells area, int grade) {
 
 Figure MakeSocket(const Figure& building, Cells area) {
   Figure socket{.Name = building.Name + "_Socket"};
-  // Who comes out looks down the street, and still stands on the building's own plot.
+  // People who come out look down the street, and still stand on the building's own plot.
   socket.Add(Spot("BuildingEntry", {0, 0, area.Depth / 2 - 0.5f})).Components =
       R"(<OutdoorSpawnPoint spotType="BuildingEntry"/>)";
   if (Says(building.Name, "Aquarium")) {

@@ -7,23 +7,24 @@
 
 namespace standins::town {
 
-// A building on its plot, with its door in the middle of the front. The words of its name choose between a home, a
-// barn, a tailor's and their like. It keeps its colours and grows with its grade; a shop of grade 0 is boarded up.
+// Makes a building on its plot, with the door in the middle of the front. The words of the name decide whether it is a
+// home, a barn, a tailor's shop or another building. Most buildings grow with their grade; a shop of grade 0 is boarded
+// up.
 Figure MakeBuilding(std::string_view name, Cells area, int grade);
-// The places around a building that must be known before its model has been loaded: "<name>_Socket".
+// Makes "<name>_Socket", with the places around a building that the game must know before the building's model has been
+// loaded.
 Figure MakeSocket(const Figure& building, Cells area);
-// A workshop looks like what it makes, and something on it moves while it works.
+// Makes a workshop that looks like its trade or its goods. A part of it moves while it works.
 Figure MakeWorkshop(std::string_view name, Cells area);
 
 enum class BuildingStage { Begun, Framed, Done };
-// A plot that is being built on.
+// Makes a plot that is being built on.
 Figure MakeScaffold(std::string_view name, Cells area, BuildingStage stage);
 
 // A building without its plot.
 struct Body {
   Clay Shape;
-  // Of one that can be entered: how far before the middle its doorway is, and the colour of the leaf that belongs
-  // there.
+  // Only for buildings that can be entered: how far the doorway is in front of the middle, and the colour of its door.
   std::optional<float> Front = {};
   int LeafColor = 0;
 };

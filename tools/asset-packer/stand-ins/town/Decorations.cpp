@@ -127,7 +127,7 @@ Clay Bowl(Cells area) {
       .Add(Shrub(kPink), {0, 0.6f, 0});
 }
 
-// What else one has in the barn or the purse becomes a monument.
+// A monument: the thing stands on a plinth. Decorations that are named after goods or money look like this.
 Clay OnPlinth(const Clay& thing) {
   return Clay()
       .Cylinder(0.47f, 0.16f, {}, kStone, 8)
@@ -154,11 +154,12 @@ Figure MakeDecoration(std::string_view name, Cells area, float height) {
   if (kind.make == WishTree) MakeSeeThrough(figure.Part("DRT"), {area.Width, 1, 2}, {0, 0, -area.Depth / 2 - 1});
   if (kind.make == Arch) {
     MakeSeeThrough(figure.Part("DRT"), {area.Width - 1, 1, area.Depth});
-    // One walks through between its two posts.
+    // People walk through the arch between its two posts.
     MakeTouchable(figure, {area.Width, height, area.Depth});
     for (float side : kSides) figure.Add(Obstacle({0.4f, height, 0.6f}, {side * (area.Width / 2 - 0.3f), 0, 0}));
   } else if (kind.make == Gazebo) {
-    // Steps below its round roof: a box as high as the top would catch touches of what is seen behind.
+    // The colliders get narrower in steps, as the round roof does. A single box as high as the top would catch touches
+    // on the things behind it.
     for (auto [width, reach] : {std::pair(0.96f, 0.4f), {0.75f, 0.65f}, {0.4f, 0.8f}}) {
       figure.Add(Obstacle({area.Width * width, height * reach, area.Depth * width}));
     }
@@ -173,7 +174,7 @@ Figure MakeNamePlate(std::string_view name) {
   for (float side : kSides) board.Box({0.1f, 0.95f, 0.1f}, {side * 0.34f, 0, -0.06f}, kDarkWood, 0);
   board.Box({0.98f, 0.46f, 0.1f}, {0, 0.42f, 0}, kWood).Box({0.9f, 0.34f, 0.04f}, {0, 0.48f, 0.04f}, kPaper, 0);
   Figure plate = Standing(name, {}, board.Roof({0.3f, 0.12f, 1}, {0, 0.9f, -0.02f}, kRed).Turned({0, 90, 0}));
-  // The game gives the size of the letters in points.
+  // The game gives the size of the letters in points, so the text is scaled down.
   plate.Part("DRT").Add({.Name = "Text",
                          .Position = {0, 0.65f, 0.075f},
                          .Rotation = {0, 180, 0},

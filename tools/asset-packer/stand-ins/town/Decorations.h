@@ -6,17 +6,18 @@
 
 namespace standins {
 
-// What makes a town pretty: lamps, flower beds, arches. A name that tells nothing gives a stone with a bowl of flowers.
+// Makes a decoration, such as a lamp, a flower bed or an arch. A name without a known word gives a stone bowl of
+// flowers.
 Figure MakeDecoration(std::string_view name, Cells area, float height = 1);
-// A board that shows what its owner writes on it.
+// Makes a board that shows what its owner writes on it.
 Figure MakeNamePlate(std::string_view name);
-// The monument to a town's fame, from rank 0 upwards.
+// Makes the monument to a town's fame. Ranks begin at 0.
 Figure MakeHonorStatue(std::string_view name, int rank);
-// Where people sit and play: a swing, a bench, a carousel.
+// Makes a thing on which people sit or play, such as a swing, a bench or a carousel.
 Figure MakeFacility(std::string_view name, Cells area);
 
-// What joins up with its neighbours. The game copies the first child, and gives the copy the shape of the child whose
-// number fits the neighbours.
+// Make tiles that join up with their neighbours. The game copies the first child, and gives the copy the shape of the
+// child whose number fits the neighbours.
 Figure MakePath(std::string_view name);
 Figure MakeWaterway(std::string_view name);
 Figure MakeFence(std::string_view name);

@@ -1,4 +1,4 @@
-// Where people sit and play.
+// Things on which people sit and play.
 #include "tools/asset-packer/stand-ins/craft/Footprints.h"
 #include "tools/asset-packer/stand-ins/town/Decorations.h"
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
@@ -11,10 +11,11 @@ namespace {
 
 using namespace town;
 
-// People's clips are made for seats of this height, and for getting on from so far away.
+// People's clips are made for seats of this height, and for people who sit down from this distance.
 constexpr float kSeatHeight = 0.3f, kApproach = 1;
 
-// Where one person sits: on the ground below the hips, looking where the feet are.
+// Adds a place for one person to sit. The place is on the ground below the person's hips, and faces the way the person
+// looks.
 void AddPlace(Figure& facility, int number, const Vector3& at, float yaw = 0) {
   Figure& place = facility.Add(Spot(fmt::format("Place{}", number), at, yaw));
   place.Add(Spot("Socket", {}));
@@ -78,7 +79,7 @@ Figure Fountain(std::string_view name) {
   return fountain;
 }
 
-// It gallops along x.
+// A wooden horse that gallops along x.
 Clay Pony(int color) {
   Clay pony;
   pony.Box({0.56f, 0.26f, 0.24f}, {0, 0.3f, 0}, color, 0.08f)
@@ -92,7 +93,7 @@ Clay Pony(int color) {
 }
 
 Figure Carousel(std::string_view name) {
-  constexpr float kRound = 6;  // seconds
+  constexpr float kRound = 6;  // seconds for half a round
   Clay wheel;
   wheel.Cylinder(1.3f, 0.1f, {0, 0.1f, 0}, kPink).Cylinder(0.22f, 2, {}, kCream, 8).Marked(0.6f);
   for (int i = 0; i < 4; i++) wheel.Add(Clay().Add(Pony(i % 2 ? kWhite : kWood), {0, 0.2f, 0.9f}), {}, 1, 90.0f * i);
@@ -137,7 +138,7 @@ Figure TeaHouse(std::string_view name) {
   return house;
 }
 
-// Its shafts rest on the ground, and it is full of apples.
+// A cart full of apples, whose shafts rest on the ground.
 Figure Cart(std::string_view name) {
   constexpr float kBed = 0.5f;
   Clay clay;

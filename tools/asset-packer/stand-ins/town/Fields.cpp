@@ -1,4 +1,4 @@
-// The fields and what grows on them.
+// Fields and the crops that grow on them.
 #include "tools/asset-packer/stand-ins/town/Fittings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 #include "tools/asset-packer/stand-ins/town/Plants.h"
@@ -22,7 +22,7 @@ Clay Rosette(int count, float length, float width, float lean, int color) {
   return Around(Clay().AddTurned(leaf, {}, {lean, 0, 0}), count);
 }
 
-// Stalks in a bunch, each with this at its end.
+// A bunch of stalks, each with `head` at its end.
 Clay Bunch(int count, float height, int color, const Clay& head) {
   Clay stalk = Clay().Cone(0.05f, 0, height * 1.25f, {}, color, 3).Add(head, {0, height, 0});
   return Around(Clay().AddTurned(stalk, {0, 0, 0.05f}, {11, 0, 0}), count).Cone(0.1f, 0, height * 1.2f, {}, color, 3);
@@ -35,7 +35,7 @@ Clay Spike(float radius, float length, int color) {
       .Above(Lighter(color));
 }
 
-// So many round fruits around a plant.
+// Round fruits, spread evenly around a plant.
 Clay Hung(int count, const Vector3& size, const Vector3& at, int color, float yaw = 0) {
   return Around(Clay().Ball(size, at, color, 1), count, yaw);
 }
@@ -129,7 +129,7 @@ Clay Rows(int count, const Clay& plant) {
   return rows;
 }
 
-// A star crop glitters more as it grows, and in other colours when it has had powder.
+// The effects of a star crop. It glitters more as it grows, and in other colours when it has had stardust.
 Figure StarEffects() {
   Figure effects = Spot("StarCropEfx", {0, 0.5f, 0});
   for (int phase = 0; phase < 3; phase++)

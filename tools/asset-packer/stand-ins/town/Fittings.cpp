@@ -10,12 +10,12 @@
 namespace standins::town {
 namespace {
 
-// One for each level of luck; they show on top of each other.
+// The colours of the stardust for each level of luck. A higher level also shows the effects of the lower ones.
 constexpr int kPowders[] = {kYellow, kPink, kWater};
 
 Figure Effect(std::string name, const Vector3& at, int color, std::string_view manner,
               std::string_view material = "Particle") {
-  // Particles leave along z.
+  // The effect is turned upwards, because particles leave along z.
   return {.Name = std::move(name),
           .Position = at,
           .Rotation = {-90, 0, 0},
@@ -118,7 +118,7 @@ Figure PowderEffects(float height, float radius) {
 Figure MakeHolder(std::string name, float width) {
   Figure holder{.Name = std::move(name),
                 .Components = "<TraitDelayLoading/><TraitTouchable/><TraitCoroutineQ/><TraitTimeTrigger/>"};
-  // What a camera sees is loaded first.
+  // With TraitVisibility, the things that a camera sees are loaded first.
   holder.Add({.Name = "default",
               .Shape = Clay().Cylinder(width / 2, 0.04f, {}, kSand, 8),
               .CastsShadows = false,

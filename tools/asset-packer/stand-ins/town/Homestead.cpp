@@ -10,7 +10,7 @@ namespace {
 
 using Top = Cottage::Top;
 
-// It runs through the house, and is seen at both sides.
+// A wing that runs through the house, and is seen at both sides.
 Clay Wing(float width, float depth, float height) {
   return Build({.size = {width, height, depth},
                 .top = Top::Eaves,
@@ -75,7 +75,7 @@ Clay TowerFoot() {
 }  // namespace
 
 Body Home(int grade) {
-  // It grows upwards, for whatever stands beside it stays there.
+  // The home grows upwards, because the things beside it stay where they are.
   constexpr float kFront = 1.2f, kDepth = 3.4f, kEdge = 2.7f;
   float width = grade == 1 ? 3.2f : 3.4f, height = grade == 1 ? 1.8f : grade == 2 ? 2.2f : 3.5f;
   Clay home;
@@ -105,7 +105,7 @@ Body Barn(int grade) {
   for (float side : kSides) gable.Box({0.14f, height, 0.14f}, {side * width / 2, 0, depth / 2}, kWhite, 0);
   gable.Add(Window(kWhite), {width / 2, 0.6f, 0}, 0.9f, 90);
   barn.Add(Around(gable, 2));
-  // Turrets air the hay.
+  // Small turrets let air into the hay.
   Clay turret =
       Clay().Box({0.5f, 0.55f, 0.5f}, {}, kWhite, 0).Add(ConeRoof(0.46f, 0.4f, kRed, 4), {0, 0.55f, 0}, 1, 45);
   if (grade >= 3) barn.Add(turret, {0, ridge - 0.05f, grade >= 4 ? 0.7f : 0});

@@ -9,12 +9,12 @@ namespace {
 constexpr int kPane = 0xFFE9A8;
 constexpr float kOverhang = 0.26f, kCourses = 4, kFloorHeight = 1.65f;
 
-// Rows of tiles take turns in their shade, and grow paler towards the ridge.
+// Returns the colour of a row of tiles. The rows alternate between two shades, and grow paler towards the ridge.
 int CourseColor(int color, float course) {
   return Lighter(std::fmod(course, 2.0f) == 0 ? Darker(color, 0.08f) : color, 0.04f * course);
 }
 
-// The windows of the wall that looks along z; the door takes the place of those in the middle.
+// The windows of the wall that looks along z. A door takes the place of those in the middle of the ground floor.
 Clay WindowsOf(const Cottage& cottage, float width, float distance, bool hasDoor) {
   Clay wall;
   float count = std::max(std::floor(width / 1.6f), 1.0f);

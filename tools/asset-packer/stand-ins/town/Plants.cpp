@@ -36,13 +36,13 @@ constexpr Species kSpecies[] = {
     {"Apple", kLeaf, kBerry, {0.35f, 0.33f, 0.35f}},
 };
 
-// From the middle of a tuft to a place, with 1 on its surface.
+// Returns the distance of a place from the middle of a tuft, with 1 on the tuft's surface.
 float DepthIn(const Tuft& tuft, const Vector3& place) {
   Vector3 way = (place - tuft.at) / (tuft.size / 2);
   return Vector3(way.x, way.y / kFlatness - 1, way.z).Length();
 }
 
-// Half sunk into the leaves, on all sides and on top, and moved by the wind with them.
+// Fruits on all sides of a tree and on top. They are half sunk into the leaves, and sway with the leaves in the wind.
 Clay Fruits(const Species& species) {
   Clay fruits;
   std::vector<Vector3> taken;
@@ -116,7 +116,7 @@ Figure MakeTree(std::string_view name) {
   const Species& species = EntryFor(name, kSpecies);
   Clay plain = Trunk(kBark).Add(Crown(species.leaves));
   Figure tree = Standing(name, Clay().Cone(0.78f, 0.6f, 0.07f, {}, Mix(kSoil, kMeadow, 0.35f), 10), {});
-  // Who walks up to the trunk is within this, and shakes the fruit down.
+  // People who walk up to the trunk are inside this collider, and shake the fruit down.
   tree.Layer = "Touchable";
   tree.Components = CapsuleCollider(0.9f, 3.4f, {0, -0.3f, 0});
   tree.Clips = {Clip("shake01", 1.2f)

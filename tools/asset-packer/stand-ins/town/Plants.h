@@ -6,18 +6,18 @@
 
 namespace standins {
 
-// With its three looks: "0" bears fruit, "1" does not, "2" has wilted. The fruit is what the name says.
+// Makes a tree with its three looks: "0" bears fruit, "1" does not, "2" has wilted. The name tells the kind of fruit.
 Figure MakeTree(std::string_view name);
-// A young tree on its way, in its first, second or third stage.
+// Makes a young tree in its first, second or third stage.
 Figure MakeSprout(std::string_view name, int stage);
-// A field of it: "0" has sprouted, "1" is growing, "2" is ripe.
+// Makes a field of a crop: "0" has sprouted, "1" is growing, "2" is ripe.
 Figure MakeCrop(std::string_view name, bool isStar);
-// The soil of a field: "on" is sown, "off" lies bare.
+// Makes the soil of a field: "on" is sown, "off" lies bare.
 Figure MakePlot(std::string_view name, Cells area);
-// Land that has not been cleared yet.
+// Makes land that has not been cleared yet.
 Figure MakeWilderness(std::string_view name, Cells area);
 
-// The plants that decorations use, too.
+// Plants that decorations use, too.
 Clay Trunk(int color);
 Clay Crown(int color);
 Clay DeadTree();

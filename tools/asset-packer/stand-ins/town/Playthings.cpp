@@ -10,14 +10,14 @@ namespace {
 
 using namespace town;
 
-// What moves has its clips on "DRT/SKEL", for "DRT" itself hops when it is touched.
+// Adds a moving part. Its clips are on "DRT/SKEL", because "DRT" itself hops when it is touched.
 Figure& AddMechanism(Figure& toy, const char* part, Clay shape, const Vector3& at = {}) {
   Figure& mechanism = toy.Part("DRT").Add({.Name = "SKEL"});
   mechanism.Add({.Name = part, .Shape = std::move(shape), .Position = at});
   return mechanism;
 }
 
-// One plays where one has come to, looking at the toy.
+// Adds the places at which people play, looking at the toy. After playing, people stay at their place.
 void AddPlayPlaces(Figure& toy, std::initializer_list<std::pair<Vector3, float>> places) {
   std::string points;
   for (auto& [at, yaw] : places) {
@@ -32,7 +32,7 @@ Clip Bounce(const char* name, const char* part, float rest, Clip::Wrap wrap = Cl
   return Clip(name, 0.6f, wrap).Curve(part, "position.y", {{0, rest}, {0.3f, rest + 0.15f}, {0.6f, rest}});
 }
 
-// Each number has a top of its own, which the toss's events bring out.
+// A die with a top for each number. The events of the clip "toss" show the top of the number that was thrown.
 Figure Dice(std::string_view name) {
   constexpr Vector2 kPips[] = {{-1, -1}, {1, 1}, {-1, 1}, {1, -1}, {-1, 0}, {1, 0}};
   Figure dice = Standing(name, Clay().Cylinder(0.48f, 0.05f, {}, kGreen), {});
@@ -72,7 +72,7 @@ Figure Spinner(std::string_view name) {
   return spinner;
 }
 
-// It jumps out at whoever touches it or comes too near, and peeps now and then.
+// A puppet that jumps out when somebody touches its box or comes too near, and peeps out now and then.
 Figure JackInTheBox(std::string_view name) {
   Figure box = Standing(name, {}, Clay().Box({0.6f, 0.6f, 0.6f}, {}, kViolet));
   Clay jack = Clay().Cylinder(0.06f, 0.2f, {}, kMetal, 6).Ball({0.34f, 0.34f, 0.34f}, {0, 0.2f, 0}, kYellow);
@@ -152,7 +152,7 @@ Figure Bongos(std::string_view name) {
   return bongos;
 }
 
-// Two stand at its ends and rock it.
+// A seesaw. Two people stand at its ends and rock it.
 Figure Seesaw(std::string_view name) {
   Figure seesaw = Standing(name, Slab({5, 1}, kSand), Clay().Cone(0.3f, 0.1f, 0.4f, {}, kBlue, 6));
   AddMechanism(seesaw, "Plank", Clay().Box({2.8f, 0.08f, 0.4f}, {}, kRed), {0, 0.4f, 0}).Clips = {

@@ -7,7 +7,8 @@
 
 namespace standins {
 
-// A decoration that answers a touch or is played on; nothing when the name is that of none.
+// Makes a decoration that answers a touch or is played on. Returns an empty optional if the name is not that of a
+// plaything.
 std::optional<Figure> MakePlaything(std::string_view name);
 
 }  // namespace standins

@@ -13,7 +13,7 @@ struct Look {
   Clay shape;
 };
 
-// It shows the first of its looks.
+// A thing that was left on the ground. It shows the first of its looks.
 Figure Dropped(std::string_view name, const std::vector<Look>& looks) {
   Figure figure = Standing(name, {}, {});
   MakeTouchable(figure, {0.9f, 0.7f, 0.9f});
@@ -24,7 +24,7 @@ Figure Dropped(std::string_view name, const std::vector<Look>& looks) {
   return figure;
 }
 
-// It lies flat, for it is dropped facing any way.
+// The envelope lies flat, because it is dropped facing any way.
 Clay Envelope(int paper, bool isOpen) {
   Clay clay;
   clay.Box({0.8f, 0.08f, 0.54f}, {0, 0.04f, 0}, paper, 0.02f);
@@ -46,7 +46,7 @@ Clay OpenCarton(bool isFull) {
   return carton;
 }
 
-// Half a roll that lies along x.
+// Half a cylinder that lies along x.
 Clay Vault(float width, float radius, int color) {
   float x = width / 2, slant = radius * 0.7071f;
   Vector3 foot(x, 0, radius), shoulder(x, slant, slant), crest(x, radius, 0), across(-width, 0, 0);
@@ -93,7 +93,7 @@ Figure MakeTreasureBox(std::string_view name) {
   Figure& moving = figure.Part("DRT").Add({.Name = "SKEL"});
   moving.Add({.Name = std::string(name), .Shape = std::move(box), .Material = kFading})
       .Add({.Name = "Lid", .Shape = std::move(lid), .Material = kFading, .Position = {0, 0.4f, -0.28f}});
-  // It shuts again, for some can be opened more than once.
+  // The chest shuts again, because some chests can be opened more than once.
   moving.Clips = {Clip("action01", 2.4f)
                       .Curve(name, "scale.y", {{0, 1}, {0.2f, 0.8f}, {0.4f, 1.15f}, {0.6f, 1}, {2.4f, 1}})
                       .Line(std::string(name) + "/Lid", "rotation.x",

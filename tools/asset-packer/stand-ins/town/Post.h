@@ -7,9 +7,9 @@
 
 namespace standins::town {
 
-// What others leave on a town's ground: the two letters, the parcel and the gift. All of them can fade away.
+// Makes what the player finds on a town's ground: two kinds of letters, a parcel and a gift. All of them can fade away.
 std::vector<Figure> MakePost();
-// A chest whose lid springs open.
+// Makes a chest whose lid springs open.
 Figure MakeTreasureBox(std::string_view name);
 
 }  // namespace standins::town

@@ -19,7 +19,7 @@ Clay Trough(int filling) {
   return Clay().Box({1.2f, 0.3f, 0.46f}, {}, kBeam).Box({1.04f, 0.32f, 0.3f}, {}, filling, 0);
 }
 
-// These stand around the middle of the last row.
+// The houses of the animals. Each is made for the middle of the yard's last row.
 Clay HenHouse() {
   Clay coop;
   for (float x : {-0.8f, 0.8f}) coop.Box({0.14f, 0.4f, 0.7f}, {x, 0, 0}, kBeam, 0);

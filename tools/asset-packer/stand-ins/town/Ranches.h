@@ -6,9 +6,9 @@
 
 namespace standins::town {
 
-// A fenced yard. The animals walk on all cells but the outermost, so their house keeps to the last row.
+// Makes a fenced yard. The animals walk on all cells but the outermost, so their house stands in the last row.
 Figure MakeRanch(std::string_view name, Cells area);
-// A kennel or a cat's house, with a place to lie and a bowl.
+// Makes a kennel or a cat's house, with a place to lie and a bowl.
 Figure MakePetHouse(std::string_view name, Cells area);
 
 }  // namespace standins::town

@@ -9,14 +9,15 @@
 namespace standins::town {
 namespace {
 
-// Half the width, the height and half the depth of what is being built. It has to vanish in the ground, which takes
-// 1.5 of a small one and 2.5 of a large one.
+// Returns half the width, the height and half the depth of what is being built. The height is limited, because a small
+// site sinks by only 1.5 when it vanishes in the ground, and a large one by 2.5.
 Vector3 Extent(Cells area) {
   float least = std::min(area.Width, area.Depth), margin = std::min(least * 0.16f, 0.8f);
   return {area.Width / 2 - margin, least >= 6 ? 2.4f : std::min(0.4f + least * 0.3f, 1.45f), area.Depth / 2 - margin};
 }
 
-// The same on all four sides: along x, so far before the middle.
+// Makes all four sides of a site. `side` makes a side that runs along x, from half its length and its distance from the
+// middle.
 template <class Side>
 Clay FourSides(const Vector3& extent, Side side) {
   return Around(side(extent.x, extent.z), 2).Add(Around(side(extent.z, extent.x), 2, 90));
@@ -33,7 +34,7 @@ Clay Supplies(const Vector3& extent) {
       .Cone(size * 0.5f, 0.05f, size * 0.45f, {-extent.x * 0.35f, 0, -extent.z * 0.4f}, kSand, 7);
 }
 
-// Pegs and a cord.
+// The first stage: pegs and a cord.
 Clay Begun(const Vector3& extent) {
   auto side = [](float half, float out) {
     Clay clay;
@@ -43,7 +44,7 @@ Clay Begun(const Vector3& extent) {
   return FourSides(extent, side).Add(Supplies(extent));
 }
 
-// Half-high walls within poles and planks.
+// The second stage: half-high walls within poles and planks.
 Clay Framed(const Vector3& extent) {
   float height = extent.y;
   auto side = [&](float half, float out) {
@@ -59,7 +60,7 @@ Clay Framed(const Vector3& extent) {
   return FourSides(extent, side).Add(Supplies(extent * 0.75f));
 }
 
-// Wrapped like a present, for the player to open.
+// The last stage: wrapped like a present, for the player to open.
 Clay Done(const Vector3& extent) {
   Vector3 size(2 * extent.x - 0.2f, extent.y - 0.1f, 2 * extent.z - 0.2f);
   float band = extent.x * 0.3f;
@@ -73,7 +74,7 @@ Clay Done(const Vector3& extent) {
   return clay.Add(Around(loop, 4, 45)).Ball(Vector3::One() * band * 1.1f, {0, size.y + 0.1f, 0}, kGold);
 }
 
-// It swings its load over the site.
+// A crane that swings its load over the site.
 Figure Crane(const Vector3& extent) {
   constexpr float kHeight = 3.4f;
   Figure crane{.Name = "UnderConstruction",
@@ -89,7 +90,7 @@ Figure Crane(const Vector3& extent) {
   return crane;
 }
 
-// Where the builders stand, each with the dust of his work.
+// Adds the places where the builders stand, each with the dust of the work there.
 void AddPosts(Figure& site, const Vector3& extent) {
   int number = 0;
   for (Vector3 at : {Vector3(0, 0, extent.z), Vector3(extent.x, 0, 0), Vector3(-extent.x, 0, 0)}) {

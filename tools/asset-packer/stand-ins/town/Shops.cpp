@@ -1,4 +1,4 @@
-// The buildings that one can go into. Each carries its trade on its roof, where the player's camera sees it.
+// The shops and other public buildings. They have a sign of their trade on the roof, where the player's camera sees it.
 #include "tools/asset-packer/stand-ins/town/Buildings.h"
 #include "tools/asset-packer/stand-ins/town/Joinery.h"
 
@@ -11,7 +11,7 @@ constexpr float kFront = 1.3f;  // where the wall with the door stands
 
 int Faded(int color) { return Mix(color, kGray, 0.55f); }
 
-// Before the door of a shop that has not opened yet.
+// Boards, a crate and a barrel in front of the door of a shop that has not opened yet.
 Clay Boards() {
   Clay boards;
   for (float side : kSides)
@@ -62,7 +62,7 @@ Clay Chair(int color) {
   return chair;
 }
 
-// Upright around its middle: a saw blade or a cog.
+// An upright wheel around its middle, for a saw blade or a cog.
 Clay ToothedWheel(float radius, int color, float tooth) {
   Clay wheel = Rod({0, 0, -0.07f}, {0, 0, 0.07f}, radius, color, 12)
                    .Add(Rod({0, 0, -0.12f}, {0, 0, 0.12f}, radius * 0.28f, kBerry, 8));
@@ -89,7 +89,7 @@ Clay Pavilion(float radius, float height, int wall, int dome) {
   Clay clay;
   clay.Cylinder(radius + 0.07f, 0.3f, {}, kStone).Cylinder(radius, height, {}, wall).Above(Lighter(wall));
   clay.Cylinder(radius + 0.18f, 0.16f, {0, height, 0}, kWhite);
-  // Its lower half lies within the walls.
+  // The lower half of the dome lies within the walls.
   return clay
       .Ball({radius * 1.96f, radius * 1.4f, radius * 1.96f}, {0, height + 0.16f - radius * 0.7f, 0},
             Darker(dome, 0.15f), radius > 1 ? 3 : 2)
@@ -111,7 +111,7 @@ Clay Flask(int color) {
       .Cylinder(0.1f, 0.14f, {0, 1.08f, 0}, kWood, 6);
 }
 
-// It swims along x, around its middle.
+// A fish around its middle, which swims along x.
 Clay Fish(int color, int detail) {
   Clay fish;
   fish.Ball({1, 0.62f, 0.44f}, {0, -0.31f, 0}, Lighter(color, 0.5f), detail).Above(color);
@@ -122,7 +122,7 @@ Clay Fish(int color, int detail) {
   return fish;
 }
 
-// Open above; fish swim at its top and along its glass.
+// A tank that is open above. Fish swim at its top and along its glass.
 Clay Tank(float height, int water, int fish) {
   Clay tank;
   tank.Cylinder(1.15f, 0.3f, {}, kWhite).Cylinder(1.05f, height, {}, Darker(water, 0.15f)).Above(water).Marked(0.3f);

@@ -9,7 +9,8 @@ namespace {
 
 using namespace town;
 
-// Which ninths of its cell a piece fills, as seen from above with x to the right and z upwards. The game turns it.
+// The ninths of its cell that each piece fills, as seen from above with x to the right and z upwards. The game turns
+// the pieces.
 constexpr std::string_view kPieces[][3] = {
     {"...", ".#.", "..."}, {".#.", ".#.", ".#."}, {".#.", "###", ".#."}, {"...", ".#.", ".#."},
     {".#.", ".##", "..."}, {".##", ".##", ".#."}, {".##", ".##", ".##"}, {".#.", ".##", ".##"},
@@ -18,7 +19,7 @@ constexpr std::string_view kPieces[][3] = {
 };
 using Piece = std::string_view[3];
 
-// Calls for each ninth with its size, its place, and whether the piece fills it.
+// Calls `lay` for each ninth of a cell with its size, its place, and whether the piece fills it.
 template <class Lay>
 Clay Ninths(const Piece& piece, float margin, Lay lay) {
   Clay clay;
@@ -58,7 +59,7 @@ Clay Water(const Piece& piece) {
   return water.Add(Around(Clay().Plane({0.04f, 0.22f}, {0.14f, 0.095f, 0.1f}, Lighter(kWater, 0.6f)), 2));
 }
 
-// From the post at 0 along x, where the next one stands at 1.
+// Pickets from the post at 0 along x. The next post stands at 1.
 Clay Pickets(float length = 1) {
   Clay clay;
   for (float y : {0.18f, 0.42f}) clay.Box({length, 0.08f, 0.04f}, {length / 2, y, 0}, Darker(kWhite, 0.1f), 0);
@@ -92,7 +93,8 @@ Figure MakeFence(std::string_view name) {
   Clay foot = Clay().Box({0.26f, 0.08f, 0.26f}, {}, kStone, 0), post;
   post.Box({0.17f, 0.72f, 0.17f}, {}, kWhite, 0).Cone(0.17f, 0, 0.14f, {0, 0.72f, 0}, kBlue, 4).Turned({0, 45, 0});
   Figure tiles{.Name = std::string(name)};
-  // In the catalogue it has pickets to both sides; in the town each post reaches over to at most two of its neighbours.
+  // In the catalogue the fence has pickets to both sides; in the town each post has pickets to at most two of its
+  // neighbours.
   tiles.Add({.Name = "Tile", .Shape = Around(Pickets(0.5f), 2).Add(foot)})
       .Add({.Name = "post", .Shape = std::move(post)});
   AddVariant(tiles, 1, foot);

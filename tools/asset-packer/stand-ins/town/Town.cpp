@@ -36,7 +36,7 @@ Figure TreasureBox(const Row& row) { return MakeTreasureBox(row.Name); }
 Figure Facility(const Row& row) { return WithFootprint(MakeFacility(row.Name, row.Area()), row.Area()); }
 Figure Statue(const Row& row) { return MakeHonorStatue(row.Name, row.Id - 1); }
 
-// It glitters while somebody prays to it.
+// The shrine glitters while somebody prays to it.
 Figure Shrine(const Row& row) {
   Figure shrine = MakeHonorStatue(row.Name, 4);
   shrine.Add(Glitter("FX_collabo_Dravenmoor_prayer", {0, 1.5f, 0}, 1.2f, kGlow, 25));
@@ -74,7 +74,7 @@ constexpr Models kModels[] = {
     {"Fame", "Statue", "FieldDeco", Statue, "Bundle"},
 };
 
-// A building that can be entered names its interior.
+// The tables of buildings. The column `interior` is empty if a building cannot be entered.
 constexpr struct {
   const char *table, *column, *interior;
 } kBuildings[] = {
@@ -98,7 +98,7 @@ constexpr struct {
     {"Prop", "+PetHouse", 1.6f},
 };
 
-// The footprints that have a building site of their own.
+// The sizes of plots that have a building site of their own.
 constexpr Cells kBuildingSites[] = {{1, 1}, {1, 2}, {1, 3}, {2, 1}, {2, 2}, {2, 3}, {3, 1}, {3, 2},
                                     {3, 3}, {3, 5}, {4, 2}, {4, 4}, {5, 5}, {6, 6}, {7, 7}, {8, 8}};
 
@@ -119,7 +119,7 @@ void AddBuildingSites(Filler& filler) {
     Figure framed = MakeScaffold(name, area, BuildingStage::Framed);
     filler.AddTemplate("Scaffolding", framed);
     filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Doing_Pre", area, BuildingStage::Begun));
-    // Workshops have the sites of 4 by 4, buildings and ranches those of 6 by 6 and 8 by 8.
+    // Only three sizes have the last stage: 4 by 4 for workshops, 6 by 6 and 8 by 8 for buildings and ranches.
     if (area.Width != area.Depth || (area.Width != 4 && area.Width != 6 && area.Width != 8)) continue;
     filler.AddTemplate("Scaffolding", MakeScaffold(name + "_Done", area, BuildingStage::Done));
     if (area.Width > 4) filler.AddTemplate("Scaffolding", MakeSocket(framed, area));
@@ -132,13 +132,13 @@ void FillTown(Filler& filler) {
   AddBuildings(filler);
   AddBuildingSites(filler);
   filler.AddModels(kModels);
-  // The pictures of the statues are among those of the decorations.
+  // The game looks for the shrines' pictures among those of the decorations.
   for (const Row& row : filler.Rows("ActivityBuilding", "Exterior")) {
     filler.AddIcon({"FieldDeco", row.Number("BundleNumber")}, "Icons/" + row.Name, Shrine(row).Whole());
   }
   for (const Figure& figure : MakePost()) filler.AddTemplate("Prop", figure);
   for (auto& [archive, name, width] : kHolders) filler.AddTemplate(archive, MakeHolder(name, width));
-  // Wild land shows nothing until it has been loaded.
+  // Wild land shows nothing until its model has been loaded.
   filler.AddTemplate("Prop", {.Name = "+Site", .Components = "<TraitDelayLoading/><TraitTouchable/>"});
 }
 

@@ -61,7 +61,7 @@ constexpr Landscape kLandscapes[] = {
     {"Meadow", 0x98BC66, {Wildflowers, Thicket, Wildflowers, Boulder, Wildflowers}},
 };
 
-// It shows a spade to both sides.
+// A sign that shows a spade to both sides.
 Clay Signpost() {
   Clay sign;
   sign.Box({0.16f, 1, 0.1f}, {}, kDarkWood, 0)
@@ -78,7 +78,7 @@ Clay Signpost() {
 Figure MakeWilderness(std::string_view name, Cells area) {
   const Landscape& landscape = EntryFor(name, kLandscapes);
   Clay wild, grass;
-  // Four by four, each a little off its place; the middle is left to the sign.
+  // Plants and rocks stand in four rows of four, each a little off its place. The middle is left to the sign.
   auto place = [&](int i, float rows, float shift) {
     return Vector3(((i % 4 + shift) / rows - 0.5f) * (area.Width - 0.8f) + std::sin(i * 2.4f) * 0.3f, 0,
                    ((i / 4 + shift) / rows - 0.5f) * (area.Depth - 0.8f) + std::cos(i * 1.7f) * 0.3f);
@@ -96,7 +96,8 @@ Figure MakeWilderness(std::string_view name, Cells area) {
                         .Material = "Tree",
                         .CastsShadows = false,
                         .Components = "<TraitGrass/>"});
-  // Only the sign takes touches: the game switches it off when the land is opened, and keeps it turned to the player.
+  // Only the sign takes touches. The game turns the sign to the front, and switches its collider off when the land is
+  // opened.
   site.Part("DRT").Add({.Name = "Sign",
                         .Shape = Signpost(),
                         .Layer = "Touchable",

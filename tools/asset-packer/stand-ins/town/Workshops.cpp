@@ -7,11 +7,11 @@ namespace {
 
 struct Workshop {
   Clay body;
-  // The part that works. It hangs in a mount, so that its clips start from nothing.
+  // The part that moves while the workshop works. It hangs in a mount, so that its clips begin at 0.
   Clay tool;
   Vector3 mount, mountAngles;
   std::string_view field;
-  float stroke = 0;  // how far it goes to and fro; without one it goes round
+  float stroke = 0;  // how far the tool goes to and fro; if 0, it goes round
   Vector3 vent;      // where the smoke leaves
 };
 
@@ -30,7 +30,7 @@ Workshop Mill() {
   Clay sail;
   sail.Box({0.1f, 1.7f, 0.1f}, {}, kBeam, 0).Box({0.52f, 1.25f, 0.04f}, {0.29f, 0.42f, 0}, kWhite, 0);
   for (float y : {0.42f, 1.0f, 1.6f}) sail.Box({0.56f, 0.07f, 0.08f}, {0.29f, y, 0}, kWood, 0);
-  // Short ones: the mill stands between the camera and the player's house.
+  // The sails are short, because the mill stands between the camera and the player's house.
   for (float roll : {45.0f, 135.0f, 225.0f, 315.0f}) mill.tool.AddTurned(sail, {}, {0, 0, roll}, 0.72f);
   mill.tool.Add(Rod({0, 0, -0.7f}, {0, 0, 0.14f}, 0.16f, kDarkWood, 6));
   return mill;
@@ -114,7 +114,7 @@ Workshop JamKitchen() {
   jar.Add(Door(kPink), {0, 0, 1.16f}, 0.8f);
   Clay label = Clay().Box({0.8f, 0.9f, 0.16f}, {0, 0.55f, 1.14f}, kPaper, 0).Add(Porthole(0.2f, kPink), {0, 1, 1.22f});
   for (float yaw : {90.0f, 180.0f, 270.0f}) jar.Add(label, {}, 1, yaw);
-  // A strawberry lies on its lid.
+  // A strawberry lies on the jar's lid.
   jar.Cylinder(0.85f, 0.14f, {0, 2.12f, 0}, kGlass)
       .Cylinder(0.96f, 0.22f, {0, 2.24f, 0}, kGold)
       .Cylinder(0.76f, 0.03f, {0, 2.46f, 0}, kYellow);
@@ -198,7 +198,7 @@ Workshop LanternMaker() {
   return maker;
 }
 
-// Reeds are pressed in a vat, by a screw that goes round.
+// A vat in which reeds are pressed by a screw that goes round.
 Workshop SyrupPress(bool isGrand) {
   Workshop press{.mount = {0, 1.3f, -0.3f}, .field = "rotation.y", .vent = {0, 1.5f, -0.3f}};
   Clay& body = press.body;
@@ -236,7 +236,7 @@ constexpr Trade kTrades[] = {
     {"Syrup", PlainSyrupPress, kCream, kOrange},
 };
 
-// Every clip ends as the next one begins.
+// Returns the workshop's clips. Each ends in the position in which the next one begins.
 std::vector<Clip> ClipsOf(const Workshop& workshop) {
   constexpr const char* kTool = "Mount/Tool";
   std::string_view field = workshop.field;
@@ -270,7 +270,7 @@ Figure MakeWorkshop(std::string_view name, Cells area) {
 
   Figure figure = Standing(name, Slab(area, kPaving), {});
   figure.Part("DRT").Add(std::move(moving));
-  // Who walks up to the walls is within the first box, and collects what is ready.
+  // People who walk up to the walls are inside the first box, and collect what is ready.
   MakeTouchable(figure, {area.Width, 1, area.Depth});
   figure.Add(Obstacle({area.Width - 1.2f, 3, area.Depth - 1.2f}));
   return figure;
