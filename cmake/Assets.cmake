@@ -7,15 +7,15 @@ add_executable(table-compiler tools/table-compiler/Main.cpp)
 precompile_like(table-compiler packer)
 target_link_libraries(table-compiler PRIVATE tables)
 
-# Writes a list of files down. A file that was taken away changes nothing but this list, so whatever is made of files that
-# people add and delete depends on it, too.
+# Writes the names of files into a list. Deleting a file changes only this list, so everything that is made from files which
+# people add and delete must depend on the list, too.
 function(list_files list)
   list(JOIN ARGN "\n" names)
   file(GENERATE OUTPUT ${list} CONTENT "${names}\n")
 endfunction()
 
-# These two write records into files. A shared library does not count as a part of a program, but what they have written
-# is to be made anew when a record changes.
+# These two programs write records into files, which must be made again when a record changes. So the programs depend on the
+# library with the records; without this line, CMake would not link them again, because it is a shared library.
 set_property(TARGET table-compiler asset-packer PROPERTY LINK_DEPENDS $<TARGET_FILE:records>)
 
 file(GLOB_RECURSE table_files CONFIGURE_DEPENDS assets/data/*.json)
@@ -31,8 +31,8 @@ add_custom_command(
 add_custom_target(design-data ALL DEPENDS ${tables_stamp})
 add_dependencies(kivra design-data)
 
-# What nobody has drawn yet, in stand-ins/ of the build folder: archives/ and resources/. Drawing takes long, so there is
-# first a file that says what they are drawn from. It is left alone when that stays the same, and then they are kept.
+# Stand-ins for missing art, in archives/ and resources/ below stand-ins/ of the build folder. Drawing takes long. So first
+# Motifs.json is written, which lists what they are drawn from; while it stays the same, the stand-ins are kept.
 file(GLOB_RECURSE asset_names CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/assets ${CMAKE_SOURCE_DIR}/assets/*)
 list(FILTER asset_names EXCLUDE REGEX "^data/")
 list_files(${CMAKE_BINARY_DIR}/data/assets.txt ${asset_names})
@@ -43,8 +43,8 @@ add_custom_command(
   COMMAND asset-packer --motifs ${CMAKE_SOURCE_DIR}/assets ${motifs}
   DEPENDS asset-packer ${tables_stamp} ${picture_lists} ${CMAKE_BINARY_DIR}/data/assets.txt
   COMMENT "Looking for what nobody has drawn" VERBATIM)
-# The packer is not linked anew when the engine changes, though these parts of it draw along. tools/check-rooms sees to it
-# that no other does.
+# The packer is not linked again when the engine changes. So the stand-ins also depend on these parts of the engine, which
+# help to draw them. tools/check-rooms makes sure that no other part does.
 set(drawing_parts "engine[_/](math|platform[_/](crypto|files|formats)|render[_/]shapes|scene|thrift)[_/]")
 set(stand_ins ${CMAKE_BINARY_DIR}/stand-ins)
 add_custom_command(
@@ -54,11 +54,11 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${stand_ins}.stamp
   DEPENDS asset-packer $<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${drawing_parts}> ${motifs}
   COMMENT "Drawing stand-ins" VERBATIM)
-# Both the application and the archives want them, and they are drawn once.
+# Both the application and the archives need the stand-ins. With this target they are drawn only once.
 add_custom_target(stand-ins DEPENDS ${stand_ins}.stamp)
 
-# The assets that come with the application, in application/ of the build folder: its resources, with the texts that are
-# needed before anything is downloaded, and the list of the archives that it brings along, which is empty.
+# The assets that come with the application, in application/ of the build folder: its resources, with the texts that it needs
+# before it downloads anything, and the list of the archives that come with it, which is empty.
 file(GLOB_RECURSE resource_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/resources/*)
 list_files(${CMAKE_BINARY_DIR}/data/resources.txt ${resource_files})
 file(STRINGS ${CMAKE_SOURCE_DIR}/game/core/config/GameConfig.h archives_version REGEX " AssetBundle = \"")

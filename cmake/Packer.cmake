@@ -1,13 +1,13 @@
-# Paints flat pictures, for the style sheet and the stand-ins.
+# The library that paints flat pictures, for the style sheet and the stand-ins.
 file(GLOB painting_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/painting/*.cpp)
 add_library(painting STATIC)
 add_units(painting ${painting_sources})
 target_compile_options(painting PRIVATE -O2)
 target_link_libraries(painting PUBLIC engine)
 
-# The asset packer: a library for whoever makes assets, and the program that packs a folder.
+# The asset packer: a library for other tools and tests, and the program that packs a folder.
 file(GLOB_RECURSE packer_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/asset-packer/*.cpp)
-# Every build waits for the loops over pixels and over the land, so they are optimised in all of them.
+# The loops over pixels and over the land are optimised in all presets, because every build waits for them.
 set(hot_sources ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/craft/Snapshot.cpp
                 ${CMAKE_SOURCE_DIR}/tools/asset-packer/stand-ins/land/Layout.cpp)
 set_source_files_properties(${hot_sources} PROPERTIES COMPILE_OPTIONS -O2 SKIP_PRECOMPILE_HEADERS ON)
@@ -20,7 +20,7 @@ add_executable(asset-packer ${CMAKE_SOURCE_DIR}/tools/asset-packer/Main.cpp)
 precompile_like(asset-packer packer)
 target_link_libraries(asset-packer PRIVATE packer)
 
-# Draws the interface's frames, buttons and icons. After a change of its source: ninja style
+# Draws the interface's frames, buttons and icons. Run "ninja style" after a change to its source.
 file(GLOB style_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/style-sheet/*.cpp)
 add_executable(style-sheet EXCLUDE_FROM_ALL ${style_sources})
 precompile_like(style-sheet packer)

@@ -1,7 +1,7 @@
 # The stand-in for the game's servers: a library, so that the client and tests can keep it in their process, and a program.
 file(GLOB_RECURSE sandbox_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/*.cpp)
 list(REMOVE_ITEM sandbox_sources ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
-# Each file of answers/ is called without being listed anywhere: FarmAnswers.cpp defines AddFarmAnswers.
+# Generates the code that calls the function of each file in answers/: FarmAnswers.cpp defines AddFarmAnswers.
 file(GLOB features CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/answers/*Answers.cpp)
 list(TRANSFORM features REPLACE ".*/(.*)\\.cpp" "  void Add\\1(Answers&)@end@ Add\\1(answers)@end@")
 list(JOIN features "\n" features)
@@ -16,8 +16,8 @@ add_executable(kivra-sandbox ${CMAKE_SOURCE_DIR}/sandbox/Main.cpp)
 precompile_like(kivra-sandbox packer)
 target_link_libraries(kivra-sandbox PRIVATE sandbox)
 
-# The archives that it serves, in sandbox/archives/ of the build folder: the game data, each folder of assets/ that is
-# named after an archive, and stand-ins for the models and icons that are missing there.
+# The archives that the sandbox serves, in sandbox/archives/ of the build folder: the game data, each folder of assets/ that
+# is named after an archive, and stand-ins for the models and icons that are missing there.
 set(sandbox_folder ${CMAKE_BINARY_DIR}/sandbox)
 file(GLOB asset_folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/assets/*)
 set(copy_assets)
@@ -43,7 +43,7 @@ add_custom_command(
   DEPENDS asset-packer ${tables_stamp} ${stand_ins}.stamp ${asset_files} ${CMAKE_BINARY_DIR}/data/archives.txt
   COMMENT "Packing the archives" VERBATIM)
 
-# The banners of what is on offer, in sandbox/images/ of the build folder.
+# The banners of the sandbox's offers, in sandbox/images/ of the build folder.
 file(GLOB_RECURSE world_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/sandbox/world/*.json)
 list_files(${CMAKE_BINARY_DIR}/data/world.txt ${world_files})
 add_custom_command(
@@ -59,5 +59,5 @@ add_custom_target(archives ALL DEPENDS ${sandbox_folder}/archives.stamp ${sandbo
 add_dependencies(archives design-data stand-ins)
 add_dependencies(sandbox archives)
 
-# The client plays against it when it is given no other servers.
+# The client starts the sandbox when it is given no other servers.
 target_link_libraries(kivra PRIVATE sandbox)

@@ -1,5 +1,5 @@
-# The classes of all records, tables and texts, made from schema/*/*.schema: farm_crop.schema becomes FarmCrop.h and
-# FarmCrop.cpp. The compiler leaves a file alone whose content would be the same, so only what uses a change is built.
+# The classes of all records, tables and texts, generated from schema/*/*.schema: farm_crop.schema becomes FarmCrop.h and
+# FarmCrop.cpp. The schema compiler does not touch files whose content stays the same, so only what uses a change is rebuilt.
 file(GLOB schema_sources CONFIGURE_DEPENDS tools/schema-compiler/*.cpp)
 list(REMOVE_ITEM schema_sources ${CMAKE_SOURCE_DIR}/tools/schema-compiler/Main.cpp)
 add_library(schema STATIC)
@@ -41,5 +41,5 @@ add_units(records ${record_files})
 add_dependencies(records record-classes)
 precompile(records engine/thrift/RecordType.h)
 target_link_libraries(records PUBLIC engine)
-# Getters and setters are checked where they are used; here the checks would only cost time.
+# The sanitizer checks getters and setters where they are used. Here the checks would only cost time.
 target_compile_options(records PRIVATE -fno-sanitize=undefined)

@@ -1,15 +1,16 @@
-# What keeps the build fast. Reading the headers is most of what a small file costs, so neighbouring files are compiled
-# together and the headers that nearly all of them use are read once.
+# These functions keep the build fast. Most of the time for a small file goes into reading headers, so neighbouring files are
+# compiled together, and the headers that nearly all of them use are precompiled.
 option(FILE_BY_FILE "Compile every file alone and without precompiled headers" OFF)
 set(files_in_a_unit 16)
 
-# Sources are found by folder: a new file needs no line anywhere.
+# Finds all sources in a folder, so that a new file need not be listed anywhere.
 function(sources_of variable folder)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*.cpp)
   set(${variable} ${files} PARENT_SCOPE)
 endfunction()
 
-# Gives a target its sources, in units that never reach beyond a folder: a new file disturbs only its neighbours.
+# Adds sources to a target, in units that are compiled as one file. A unit has files of one folder only, so that a new file
+# rebuilds only its neighbours.
 function(add_units target)
   if(FILE_BY_FILE)
     target_sources(${target} PRIVATE ${ARGN})
@@ -17,7 +18,7 @@ function(add_units target)
   endif()
   set(folders)
   foreach(file ${ARGN})
-    # A unit names its files as an #include does, so that it reads the same in every checkout.
+    # Units include their files by relative paths, so that they are the same in every checkout.
     string(REPLACE "${CMAKE_BINARY_DIR}/generated/" "" file ${file})
     string(REPLACE "${CMAKE_SOURCE_DIR}/" "" file ${file})
     get_filename_component(folder ${file} DIRECTORY)
