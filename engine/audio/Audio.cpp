@@ -149,7 +149,7 @@ bool Open() {
   SDL_AudioDeviceID found = Connect();
   if (!found) LogWarning("There is no sound: {}", SDL_GetError());
   Use(found);
-  skippedUntil = Clock::RealTime();
+  skippedUntil = nextTry = Clock::RealTime();
   [[maybe_unused]] static const bool isWatching = [] {
     SDL_InitSubSystem(SDL_INIT_EVENTS);  // keeps the event watch when a failed Connect() ends SDL's audio
     SDL_AddEventWatch(HearOfDevices, nullptr);

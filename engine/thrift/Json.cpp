@@ -142,21 +142,14 @@ Json ValueToJson(const ValueType& type, const std::byte* value) {
 // Reads JSON into records, and keeps the path to the current value for error messages.
 class JsonReader {
  public:
-  // With `leftOut`, a field that does not fit is skipped and its error added to that list. Without it, the error is
-  // thrown.
+  // With `leftOut`, a field or an item that does not fit is skipped and its error added to that list. Without it, the
+  // error is thrown.
   explicit JsonReader(std::vector<std::string>* leftOut = nullptr) : leftOut_(leftOut) {}
 
   void Read(Record& record, const Json& json) {
     if (!json.is_object()) Refuse(json);
     for (const auto& member : json.items()) {
-      std::size_t length = path_.size();
-      try {
-        At(member.key(), [&] { Member(record, member.key(), member.value()); });
-      } catch (const std::invalid_argument& error) {
-        if (!leftOut_) throw;
-        leftOut_->emplace_back(error.what());
-        path_.resize(length);
-      }
+      At(member.key(), [&] { Member(record, member.key(), member.value()); });
     }
   }
 
@@ -170,12 +163,21 @@ class JsonReader {
     Flags(record)[i] = true;
   }
 
+  // Runs `step`, which reads the part of that name. Returns false if the part does not fit and is skipped.
   template <class Step>
-  void At(const std::string& name, Step&& step) {
+  bool At(const std::string& name, Step&& step) {
     std::size_t length = path_.size();
     path_ += (path_.empty() ? "" : ".") + name;
-    step();
+    bool fits = true;
+    try {
+      step();
+    } catch (const std::invalid_argument& error) {
+      if (!leftOut_) throw;
+      leftOut_->emplace_back(error.what());
+      fits = false;
+    }
     path_.resize(length);
+    return fits;
   }
   [[noreturn]] void Fail(const std::string& message) const { throw std::invalid_argument(path_ + ": " + message); }
   [[noreturn]] void Refuse(const Json& json) const {
@@ -249,16 +251,23 @@ class JsonReader {
         if (!json.is_string()) Refuse(json);
         As<std::string>(to) = json.get<std::string>();
         return;
-      case Kind::Record:
-        return Read(*(As<Pointer>(to) = type.Record().Make()), json);
+      case Kind::Record: {
+        Pointer record = type.Record().Make();
+        Read(*record, json);
+        As<Pointer>(to) = std::move(record);
+        return;
+      }
       case Kind::List: {
         if (!json.is_array()) Refuse(json);
         Container list(type, to);
         list.Resize(0);
         Items items = list.Resize(json.size());
-        for (std::size_t i = 0; i < items.count; ++i) {
-          At(std::to_string(i), [&] { Value(type.Element(), json[i], items.first + i * items.stride); });
+        std::size_t count = 0;
+        for (std::size_t i = 0; i < json.size(); ++i) {
+          std::byte* item = items.first + count * items.stride;
+          if (At(std::to_string(i), [&] { Value(type.Element(), json[i], item); })) ++count;
         }
+        list.Resize(count);
         return;
       }
       case Kind::Map: {
@@ -266,19 +275,21 @@ class JsonReader {
         Container map(type, to);
         map.Resize(0);
         Items items = map.Resize(json.size());
-        std::size_t i = 0;
+        std::size_t count = 0;
         for (const auto& entry : json.items()) {
-          std::byte* item = items.first + i * items.stride;
-          At(entry.key(), [&] {
+          std::byte* item = items.first + count * items.stride;
+          bool fits = At(entry.key(), [&] {
             Key(type.Map().key, entry.key(), item);
             Value(type.Map().value, entry.value(), item + items.value);
             try {
-              map.Index(i++);
+              map.Index(count);
             } catch (const std::invalid_argument& error) {
               Fail(error.what());
             }
           });
+          if (fits) ++count;
         }
+        map.Resize(count);
         return;
       }
     }

@@ -17,8 +17,8 @@ nlohmann::ordered_json ToJson(const Record& record);
 // not fit; the message begins with the place, as in "Records.7.Price: ...".
 void FromJson(Record& record, const nlohmann::ordered_json& json);
 
-// Like FromJson(), for JSON that an earlier version has written: fields that do not fit any more are skipped. Returns
-// an error message for each of them.
+// Like FromJson(), for JSON that an earlier version has written: fields and items that do not fit any more are skipped.
+// Returns an error message for each of them.
 std::vector<std::string> FromOldJson(Record& record, const nlohmann::ordered_json& json);
 
 }  // namespace engine::thrift

@@ -265,8 +265,12 @@ void FrontendSceneMain::ClearCachAndDowLoad() {
   ResourceHelper::StopObjectPooling();
   AssetBundleLoader::Instance().SetAssetBundleUrls({});
   AssetBundleLoader::Instance().ClearAll();
-  engine::ArchiveCache::Instance().Clear();
-  engine::LogWarning("The downloads are cleared.");
+  try {
+    engine::ArchiveCache::Instance().Clear();
+    engine::LogWarning("The downloads are cleared.");
+  } catch (const std::runtime_error& e) {
+    engine::LogWarning("{}", e.what());  // not thrown, because the player still has to get back to the title
+  }
   try {
     SceneHelper::BackToFrontendMenu();
   } catch (const std::exception& e) {

@@ -171,6 +171,13 @@ TEST(Json, NamesThePlaceOfAFault) {
   }
 }
 
+TEST(Json, LeavesOutOnlyWhatNoLongerFits) {
+  std::shared_ptr<Record> town = Kivra::FindRecordType("Kivra.TownBag")->Make();
+  const char* kept = R"({"SiteDic":{"x":{},"1":{}},"FarmList":[{"FarmNo":1},2,{"FarmNo":3}],"Raft":3})";
+  EXPECT_EQ(FromOldJson(*town, ordered_json::parse(kept)).size(), 3u);
+  EXPECT_EQ(ToJson(*town).dump(), R"({"SiteDic":{"1":{}},"FarmList":[{"FarmNo":1},{"FarmNo":3}]})");
+}
+
 TEST(Json, ReadsLikePeopleWrite) {
   struct {
     const char* type;

@@ -46,6 +46,8 @@ struct SecretStore::State {
   std::mutex Lock;
   std::string Key;
   Secrets Values;
+  // Why the files cannot be read. They may hold secrets that are nowhere else, so they are not written either.
+  std::string Refusal;
 
   // Returns an empty optional if the file is missing or damaged.
   std::optional<std::string> Open(const std::string& file) const {
@@ -70,6 +72,7 @@ struct SecretStore::State {
 
   // Saves the secrets. Creates the key if there is none yet.
   void Replace(Secrets secrets) {
+    if (!Refusal.empty()) throw std::runtime_error(Refusal);
     if (Key.size() != kKeyLength) {
       std::string made = SecureRandom(kKeyLength);
       Files::Write(KeyFile, made, true);
@@ -108,7 +111,12 @@ SecretStore::SecretStore(std::string folder) : state_(new State) {
   state_->File = folder + "/secrets";
   state_->Copy = folder + "/secrets.copy";
   state_->KeyFile = folder + "/secrets.key";
-  state_->Load();
+  try {
+    state_->Load();
+  } catch (const std::runtime_error& error) {
+    state_->Refusal = error.what();
+    LogWarning("[SecretStore] {}", error.what());
+  }
 }
 
 SecretStore::~SecretStore() = default;

@@ -10,7 +10,8 @@ namespace engine {
 // Stores texts that only this application may read or change, such as keys, tokens and the wallet. They are encrypted
 // with a key that is created on the device at first use. The key lies beside them, where no other user of the machine
 // can read it; but a copy of the whole folder gives the secrets away. Every change is saved at once, and after a crash
-// the store holds the old or the new state. Any thread may call this.
+// the store holds the old or the new state. If its files cannot be read, it is empty and saves nothing. Any thread may
+// call this.
 class SecretStore {
  public:
   // The application's own store, in its data folder.

@@ -1,11 +1,10 @@
 #include "engine/platform/device/Device.h"
 
-#include "engine/platform/files/Files.h"
-
 #include <fmt/format.h>
 
 #include <atomic>
 #include <cstdlib>
+#include <fstream>
 #include <optional>
 #include <sstream>
 
@@ -15,9 +14,12 @@
 namespace engine::Device {
 namespace {
 
+// Returns an empty string if the file cannot be read, because some systems hide these files from the player.
 std::string FirstLine(const std::string& path) {
-  std::string text = Files::Read(path).value_or("");
-  return text.substr(0, text.find('\n'));
+  std::ifstream file(path);
+  std::string line;
+  std::getline(file, line);
+  return line;
 }
 
 std::string OperatingSystem() {

@@ -9,7 +9,7 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
-#include <sstream>
+#include <fstream>
 #include <stdexcept>
 
 namespace engine::Native {
@@ -31,8 +31,8 @@ std::string ApplicationDataFolder() { return Files::DataFolder(); }
 static std::string ChosenPicturesFolder(const std::string& home) {
   constexpr std::string_view kHome = "$HOME";
   const char* settings = std::getenv("XDG_CONFIG_HOME");
-  std::istringstream lines(
-      Files::Read((settings && *settings ? settings : home + "/.config") + "/user-dirs.dirs").value_or(""));
+  // A file that cannot be read counts as missing.
+  std::ifstream lines((settings && *settings ? settings : home + "/.config") + "/user-dirs.dirs");
   std::string chosen;
   for (std::string line; std::getline(lines, line);) {
     std::size_t quote = line.find('"');

@@ -72,7 +72,8 @@ class Claim {
       Release();
       file_ = ::open(path_.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
       if (file_ < 0) throw std::runtime_error(fmt::format("Cannot write {}: {}", path_, std::strerror(errno)));
-      if (::flock(file_, LOCK_EX | LOCK_NB) != 0) {
+      // Any other error means that this file system has no locks. Then the file is used without one.
+      if (::flock(file_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         static std::atomic<int> last = 0;
         std::string_view stem = std::string_view(path).substr(0, path.size() - kPart.size());
         path_ = fmt::format("{}.{}.{}{}", stem, ::getpid(), ++last, kPart);

@@ -109,6 +109,9 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_MAXREDIRS, kMostRedirections);
   Set(CURLOPT_REDIR_PROTOCOLS_STR, SameText(request_.Url.substr(0, 6), "https:") ? "https" : "http,https");
   Set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
+  // The proxy that the user's settings name cannot reach servers on this machine.
+  auto address = Url::Parse(request_.Url);
+  if (address && address->IsLoopback()) Set(CURLOPT_PROXY, "");
   if (!authorities.empty()) Set(CURLOPT_CAINFO, authorities.c_str());
   Set(CURLOPT_HEADERFUNCTION, &OnHeader);
   Set(CURLOPT_HEADERDATA, this);

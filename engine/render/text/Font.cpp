@@ -3,6 +3,7 @@
 #include "engine/platform/files/Files.h"
 #include "engine/platform/formats/Unicode.h"
 #include "engine/platform/log/Log.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/render/text/FontFile.h"
 #include "engine/scene/Resources.h"
@@ -26,7 +27,7 @@ constexpr SystemFont kSystemFonts[] = {
     {"/usr/share/fonts/truetype/tlwg/Loma-Bold.ttf", 0},            // Thai
     {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", 0.035f},     // Chinese, Japanese, Korean, Cyrillic, Greek
 };
-constexpr int kAtlasSide = 2048;
+constexpr int kFirstAtlasSide = 2048;
 constexpr int kGap = 1;  // pixels between letters, so that they do not run into each other
 
 std::vector<std::shared_ptr<FontFile>> SystemFonts() {
@@ -80,8 +81,8 @@ std::shared_ptr<Font> Font::Read(std::string bytes) {
 
 Font::Font(std::vector<std::shared_ptr<FontFile>> files)
     : files_(std::move(files)),
-      atlas_(std::make_shared<Texture>(kAtlasSide, kAtlasSide, Texture::Format::Alpha)),
-      shelves_(kAtlasSide) {}
+      atlas_(std::make_shared<Texture>(kFirstAtlasSide, kFirstAtlasSide, Texture::Format::Alpha)),
+      shelves_(kFirstAtlasSide) {}
 
 Font::~Font() = default;
 
@@ -167,17 +168,27 @@ Font::Drawn& Font::DrawnAs(Glyph glyph, const Style& style) const {
 
 Rect Font::Box(Glyph glyph, const Style& style) const { return DrawnAs(glyph, style).box; }
 
+// Called when the atlas is full. All texts that are shown then call Picture again. If the atlas gets full twice in one
+// frame, it is too small for them, as on a very large screen, and is replaced by a larger one.
+void Font::StartAtlasAnew() {
+  if (std::exchange(fullInFrame_, Clock::FrameCount()) == Clock::FrameCount()) {
+    int side = atlas_->Width * 2;
+    outgrown_.push_back(std::exchange(atlas_, std::make_shared<Texture>(side, side, Texture::Format::Alpha)));
+    shelves_ = Shelves(side);
+  }
+  shelves_.Clear();
+  for (auto& [key, one] : drawn_) one.isInAtlas = false;
+  atlasVersion++;
+}
+
 Rect Font::Picture(Glyph glyph, const Style& style) {
   Drawn& drawn = DrawnAs(glyph, style);
   if (drawn.isInAtlas || drawn.box.width <= 0) return drawn.picture;
   int width = static_cast<int>(drawn.box.width), height = static_cast<int>(drawn.box.height);
-  if (width + kGap > kAtlasSide || height + kGap > kAtlasSide) return {};
+  if (width + kGap > atlas_->Width || height + kGap > atlas_->Height) return {};
   auto place = shelves_.Place(width + kGap, height + kGap);
   if (!place) {
-    // The atlas is full, so it starts anew; texts that are still shown call Picture again.
-    shelves_.Clear();
-    for (auto& [key, one] : drawn_) one.isInAtlas = false;
-    atlasVersion++;
+    StartAtlasAnew();
     place = shelves_.Place(width + kGap, height + kGap);
   }
   auto [x, y] = *place;
@@ -189,8 +200,8 @@ Rect Font::Picture(Glyph glyph, const Style& style) {
                 &pixels[static_cast<std::size_t>(row) * (width + kGap)]);
   }
   atlas_->SetPart(static_cast<int>(x), static_cast<int>(y), width + kGap, height + kGap, pixels.data());
-  constexpr float kSide = kAtlasSide;
-  drawn.picture = {x / kSide, 1 - (y + drawn.box.height) / kSide, drawn.box.width / kSide, drawn.box.height / kSide};
+  auto side = static_cast<float>(atlas_->Width);
+  drawn.picture = {x / side, 1 - (y + drawn.box.height) / side, drawn.box.width / side, drawn.box.height / side};
   drawn.isInAtlas = true;
   return drawn.picture;
 }

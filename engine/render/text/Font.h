@@ -91,12 +91,15 @@ class Font final : public Asset {
   // first file that has them all, if there is one.
   std::size_t FileFor(std::u32string_view text, std::size_t first, std::size_t end) const;
   Drawn& DrawnAs(Glyph glyph, const Style& style) const;
+  void StartAtlasAnew();
 
   std::vector<std::shared_ptr<FontFile>> files_;  // the typeface, then the fonts for letters that it lacks
   mutable std::unordered_map<std::u32string, std::vector<SetLetter>, TextHash, std::equal_to<>> shaped_;
   mutable std::map<std::pair<Style, Glyph>, Drawn> drawn_;
   std::shared_ptr<Texture> atlas_;
+  std::vector<std::shared_ptr<Texture>> outgrown_;  // smaller atlases, from which the present frame may still draw
   Shelves shelves_;
+  std::int64_t fullInFrame_ = -1;  // the latest frame in which the atlas was full
 };
 
 // Returns for each character whether a line that is too long may be broken before it: after blanks and hyphens, beside

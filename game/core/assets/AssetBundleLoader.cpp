@@ -189,6 +189,8 @@ void AssetBundleLoader::SwitchToDownloadMode() {
 
 void AssetBundleLoader::UnloadAllAssetBundles() {
   if (!GameConfig::Build::UseAssetBundle()) return;
+  // Ends DownloadAssetBundles() if it is still running, for example because the player repairs the downloads meanwhile.
+  StopAllRoutines();
   for (auto& [key, ref] : assetBundleRefs_) ref->Unload(true);
 }
 

@@ -34,7 +34,12 @@ std::shared_ptr<HostSaveData> HostSaveDataManager::HostSaveData() {
 }
 
 std::shared_ptr<HostSaveData> HostSaveDataManager::LoadHostSaveData(std::int64_t avatarId) const {
-  auto text = engine::Files::Read(PathOf(avatarId));
+  std::optional<std::string> text;
+  try {
+    text = engine::Files::Read(PathOf(avatarId));
+  } catch (const std::runtime_error& failure) {
+    engine::LogWarning("{}", failure.what());
+  }
   if (!text) return nullptr;
   nlohmann::json file = engine::Json::Parse(*text);
   if (!file.is_object()) {
@@ -51,5 +56,9 @@ std::shared_ptr<HostSaveData> HostSaveDataManager::LoadHostSaveData(std::int64_t
 void HostSaveDataManager::SaveHostSaveData() {
   auto data = HostSaveData();
   nlohmann::ordered_json file{{"AvatarId", data->AvatarId}, {"_hasNewCollection", data->hasNewCollection_}};
-  engine::Files::Write(PathOf(data->AvatarId), file.dump());
+  try {
+    engine::Files::Write(PathOf(data->AvatarId), file.dump());
+  } catch (const std::runtime_error& failure) {
+    engine::LogWarning("{}", failure.what());  // not thrown, because the callers still have to apply other changes
+  }
 }

@@ -37,8 +37,13 @@ engine::Routine ScreenCapture::Capture(engine::Rect pixels, Handler::Pointer han
   for (std::size_t opacity = 3; opacity < image.Pixels.size(); opacity += 4) image.Pixels[opacity] = 255;
   auto picture = std::make_shared<engine::Texture>(std::move(image));
   co_yield nullptr;
-  std::string path = TNativeCalls::ScreenCapture(picture->EncodePng());
-  engine::Log("Success : {}", path);
+  std::string path;
+  try {
+    path = TNativeCalls::ScreenCapture(picture->EncodePng());
+    engine::Log("Success : {}", path);
+  } catch (const std::runtime_error& failure) {
+    engine::LogWarning("Error : {}", failure.what());
+  }
   if (handler) handler->Do(path, picture);
 }
 

@@ -15,7 +15,8 @@ class Texture;
 // Takes a picture of the screen and stores it on the device. One of the in-game tools.
 class ScreenCapture final : public engine::Component {
  public:
-  // Called with the path of the file, and with the picture itself, soon after the picture was taken.
+  // Called with the path of the file, and with the picture itself, soon after the picture was taken. The path is empty
+  // if the picture could not be stored.
   using Handler = GOAction<std::string, std::shared_ptr<engine::Texture>>;
 
   // Both return false if the game may not write pictures.

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
 namespace engine {
 namespace {
 
@@ -81,6 +83,13 @@ TEST(Http, TellsErrorStatusesAndFailuresApart) {
     EXPECT_NE(answer.Error, "") << request.Url;
     EXPECT_FALSE(answer.Succeeded());
   }
+}
+
+TEST(Http, ServersOnThisMachineNeedNoProxy) {
+  HttpServer server([](auto&) { return HttpServer::Answer(200, "text"); });
+  ::setenv("http_proxy", "http://127.0.0.1:1", 1);
+  EXPECT_EQ(Ask({.Url = server.Url("/")}).Body, "text");
+  ::unsetenv("http_proxy");
 }
 
 TEST(Http, ServersMustProveWhoTheyAre) {

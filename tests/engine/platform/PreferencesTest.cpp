@@ -196,6 +196,14 @@ TEST_F(PreferencesTest, SecretsNeedNoFolderBeforeThereIsOne) {
   EXPECT_THROW(secrets.Set("wallet", "twelve words"), std::runtime_error);
 }
 
+TEST_F(PreferencesTest, UnreadableSecretsAreLeftAlone) {
+  Files::MakeFolder(folder_.Path() + "/secrets.key");
+  SecretStore secrets(folder_.Path());
+  EXPECT_EQ(secrets.Get("wallet"), std::nullopt);
+  EXPECT_THROW(secrets.Set("wallet", "twelve words"), std::runtime_error);
+  EXPECT_EQ(Files::List(folder_.Path()), std::vector<std::string>());
+}
+
 TEST_F(PreferencesTest, ADamagedFileIsKeptAsideAndItsCopyUsed) {
   {
     Preferences preferences(file_);

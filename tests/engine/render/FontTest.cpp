@@ -95,5 +95,12 @@ TEST_F(FontTest, StartsTheAtlasAnewWhenItIsFull) {
   EXPECT_NE(again, first);
 }
 
+TEST_F(FontTest, TheAtlasGrowsIfOneFrameFillsItTwice) {
+  auto own = Font::Default();
+  int side = own->Atlas()->Width;
+  for (int size = 100; size < 500 && own->Atlas()->Width == side; size++) own->Picture(own->Find(U'街'), {size});
+  EXPECT_EQ(own->Atlas()->Width, 2 * side);
+}
+
 }  // namespace
 }  // namespace engine

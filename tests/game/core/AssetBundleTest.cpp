@@ -105,6 +105,10 @@ TEST_F(AssetBundleTest, FailsWhenAnArchiveOfTheApplicationIsMissing) {
   EXPECT_EQ(loader.GetState(), LoaderStates::AssetBundle_Failed);
   EXPECT_EQ(loader.GetResult()->ResultCode, SystemResultCode::AssetBundle_Exception);
   EXPECT_FALSE(loader.IsFullAssetsLoaded());
+  loader.StartRoutine(loader.DownloadAssetBundles(AssetBundleBuildType::Full, nullptr));
+  loader.ClearAll();
+  engine::Scenes::Run(1);
+  EXPECT_EQ(loader.GetState(), LoaderStates::AssetBundle_Loading) << "the loading goes on, although the list is gone";
   EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 

@@ -38,6 +38,13 @@ TEST_F(HostSaveDataTest, EachPlayerHasAFile) {
   EXPECT_FALSE(manager.HostSaveData()->HasNewCollection());
   EXPECT_EQ(TakeComplaints().size(), 1u);
 
-  for (const char* name : {"41", "42", "43"}) engine::Files::Remove(file(name));
+  // Without a usable file the callers go on, because they still have to apply other changes.
+  engine::Files::MakeFolder(file("44"));
+  data.MyAvatarID = 44;
+  EXPECT_NO_THROW(manager.HostSaveData()->SetHasNewCollection(true));
+  EXPECT_TRUE(manager.HostSaveData()->HasNewCollection());
+  EXPECT_EQ(TakeComplaints().size(), 2u);
+
+  for (const char* name : {"41", "42", "43", "44"}) engine::Files::Remove(file(name));
   data.MyAvatarID = 0;
 }

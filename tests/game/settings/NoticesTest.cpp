@@ -182,6 +182,15 @@ TEST_F(Photo, IsSavedAndShownAsAPrint) {
   Pass(0.5);
   EXPECT_EQ(ui.GetCurrentState(), UIState::Joystick);
   EXPECT_FALSE(Find("Screen Shot Widget"));
+
+  // A picture that cannot be stored must not leave the player without any button.
+  engine::Native::Pretend({.Folder = "/proc/none"});
+  ui.ChangeState(std::make_shared<UIStateScreenShot>());
+  Pass(0.6);
+  Touch("Shutter");
+  WaitUntil([&] { return ui.GetCurrentState() == UIState::Joystick; });
+  engine::Display::Close();
+  EXPECT_EQ(TakeComplaints().size(), 1u);
   engine::Native::Pretend({});
 }
 

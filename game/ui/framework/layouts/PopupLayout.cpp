@@ -41,14 +41,23 @@ void PopupLayout::BeginExpand() {
     }
   }
   viewTransform->SetActive(true);
-  if (!std::exchange(viewInitialized, true)) OnSetupView();
-  if (viewIsDirty) {
+  // If a hook fails, the view opens with what it has. Otherwise it could never be closed or opened again.
+  auto call = [this](auto hook) {
+    try {
+      hook();
+    } catch (...) {
+      engine::LogException("the contents of " + object->Name());
+    }
+  };
+  call([this] {
+    if (!std::exchange(viewInitialized, true)) OnSetupView();
+    if (!viewIsDirty) return;
     OnUpdateView();
     RaiseUpdateView();
     viewIsDirty = false;
-  }
+  });
   PoseForExpand();
-  OnBeginExpand();
+  call([this] { OnBeginExpand(); });
   object->SendMessage("OnBeginExpandRaised");
   PlayExpand();
 }

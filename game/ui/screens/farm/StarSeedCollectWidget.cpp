@@ -183,12 +183,14 @@ void StarSeedCollectWidget::OnClickClose() {
   Hide();
   products.clear();
   RunHideActions();
+  ShowDropStartTips();  // a notice that has come while the list was open
   if (std::exchange(_isMovingToRouletteChallengeView, false)) ShowProcessRouletteChallengeWidget::TryShow();
 }
 
 void StarSeedCollectWidget::OnClickShare() {
   if (!GameManager::Tools || !GameManager::Tools->screenCapture) return;
   auto share = [](std::string path, std::shared_ptr<engine::Texture>) {
+    if (path.empty()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
     TNativeCalls::SharePhoto(path, BlueprintStorage::Instance().GetUrl(Kivra::Blueprint::UrlType::Community));
     ScreenCapture::RefreshGallery(path);
   };

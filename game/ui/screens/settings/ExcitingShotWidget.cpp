@@ -101,6 +101,7 @@ void ExcitingShotWidget::OnStartCaptureAndShare() {
                       static_cast<float>(screenHeight / 2 - height / 2 + up), static_cast<float>(width),
                       static_cast<float>(height)};
   auto keep = [this](const std::string& path, const std::shared_ptr<engine::Texture>&) {
+    if (path.empty()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
     saveFilePath = path;
     ScreenCapture::RefreshGallery(path);
     Share();

@@ -12,6 +12,7 @@
 #include "game/interaction/states/UIStateJoystick.h"
 #include "game/services/native/ScreenCapture.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 
 static const engine::Declares<ScreenShotWidget, WidgetBase> declaredScreenShotWidget(
     "ScreenShotWidget", [](auto& type) {
@@ -64,6 +65,10 @@ void ScreenShotWidget::OnStartCapture() {
 }
 
 void ScreenShotWidget::ShowPicture(const std::string& path, const std::shared_ptr<engine::Texture>& picture) {
+  if (path.empty()) {
+    OnClickCancel();
+    return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_TryAgain");
+  }
   saveFilePath = path;
   viewTransform->At("Camera")->SetActive(false);
   engine::SceneObject* print = viewTransform->At("Picture");

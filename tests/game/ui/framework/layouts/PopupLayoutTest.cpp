@@ -12,6 +12,8 @@
 #include "game/ui/framework/layouts/PopupBaseType1.h"
 #include "tests/support/game/WidgetTest.h"
 
+#include <stdexcept>
+
 namespace {
 
 using engine::SceneObject;
@@ -27,6 +29,13 @@ const engine::Declares<Popup<PopupBaseType1>, WidgetBaseEx> type1("TestType1");
 const engine::Declares<Popup<PopupBaseSlideV>, WidgetBaseEx> slideV("TestSlideV");
 const engine::Declares<Popup<PopupBaseSlideH>, PopupBaseSlideH> slideH("TestSlideH");
 const engine::Declares<Popup<PopupBaseTooltip>, WidgetBaseEx> tooltip("TestTooltip");
+
+class FailingPopup final : public PopupBaseType1 {
+ public:
+  void Start() override { SetupViewTransform(object->Find("Child")); }
+  void OnUpdateView() override { throw std::runtime_error("There is no such thing"); }
+};
+const engine::Declares<FailingPopup, WidgetBaseEx> failing("TestFailing");
 
 class PopupLayoutTest : public WidgetTest {
  protected:
@@ -114,6 +123,21 @@ TEST_F(PopupLayoutTest, APopupThatIsOpenedWhileItBeginsToCloseStays) {
   engine::Scenes::Run(1);
   EXPECT_EQ(popup->currentState, State::Expanded);
   EXPECT_EQ(popup->GetComponent<engine::Panel>()->alpha, 1);
+}
+
+TEST_F(PopupLayoutTest, APopupWhoseContentsFailCanStillBeClosed) {
+  SceneObject* made = MakeObject("Popup");
+  SceneObject::New("Child", made);
+  auto* popup = made->AddComponent<FailingPopup>();
+  for (int time = 0; time < 2; time++) {
+    popup->Show();
+    engine::Scenes::Run(0.6);
+    EXPECT_EQ(popup->currentState, State::Expanded);
+    popup->Hide();
+    engine::Scenes::Run(0.4);
+    EXPECT_EQ(popup->currentState, State::Shrinked);
+  }
+  EXPECT_FALSE(TakeComplaints().empty());
 }
 
 TEST_F(PopupLayoutTest, ATooltipThatIsShownAgainLivesOn) {
