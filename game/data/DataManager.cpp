@@ -106,7 +106,8 @@ void DataManager::ClearFriends() {
 }
 
 void DataManager::ClearGameData() {
-  Visit->SaveVisitLocalData();
+  // The list is loaded with the first town. Saving it before that would delete the stored one.
+  if (Visit->isLocalLoaded) Visit->SaveVisitLocalData();
   ClearFriends();
   Ranking->Forget();
   GameSession = std::make_shared<GameSessionData>();

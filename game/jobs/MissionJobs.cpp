@@ -21,22 +21,27 @@ static bool IsAnyOver(const MissionCenterData& missions) {
   });
 }
 
+static void Renew();
+
+static void RenewLater(double seconds) {
+  TimerManager::Instance().RunAfter(seconds, [missions = Me().MissionData] {
+    if (IsAnyOver(*missions)) Renew();
+  });
+}
+
 // Requests new missions. One request renews all of them.
 static void Renew() {
+  constexpr double kSecondsBetweenTries = 600;
   DataManager& data = DataManager::Instance();
   if (!data.MyAvatar || !data.IsInMyTown()) return;
   const auto& missions = Me().MissionData;
   if (missions->IsBeingRenewed) return;
-  if (missions->TryLock()) {
-    missions->IsBeingRenewed = true;
-    NetworkHelper::Guard end([missions] { missions->IsBeingRenewed = false; });
-    NetworkHelper::SendDailyMissionAdd()->Unlock(missions)->Releasing(end);
-  } else {
-    // The missions are locked while a reward is collected, so this tries again.
-    TimerManager::Instance().RunAfter(1, [missions] {
-      if (IsAnyOver(*missions)) Renew();
-    });
-  }
+  // The missions are locked while a reward is collected, so this tries again.
+  if (!missions->TryLock()) return RenewLater(1);
+  missions->IsBeingRenewed = true;
+  NetworkHelper::Guard end([missions] { missions->IsBeingRenewed = false; });
+  NetworkHelper::SendDailyMissionAdd()->Unlock(missions)->Releasing(end)->NoAutoWarning();
+  RenewLater(kSecondsBetweenTries);  // the request may fail
 }
 
 engine::Routine Jobs::DailyMissionAddJob() {

@@ -58,9 +58,11 @@ void NetworkManager::Initialize() {
   if (initialized_) return;
   RegisterTypes();
   auto onMessage = [this](auto& record, auto& userData) { OnReceivedMessage(record, userData); };
-  auto onException = [this](std::shared_ptr<SystemResult> result) { OnException(std::move(result)); };
-  netClients_[0] = std::make_unique<NetweorkClient>(messageIDToType_, onMessage, onException);
-  netClients_[1] = std::make_unique<TownNetClient>(messageIDToType_, onMessage, onException);
+  auto onException = [this](TSocketType server) {
+    return [this, server](std::shared_ptr<SystemResult> result) { OnException(server, std::move(result)); };
+  };
+  netClients_[0] = std::make_unique<NetweorkClient>(messageIDToType_, onMessage, onException(TSocketType::DS));
+  netClients_[1] = std::make_unique<TownNetClient>(messageIDToType_, onMessage, onException(TSocketType::TS));
   tsByeTime_ = Clock::UtcNow();
   initialized_ = true;
 }
@@ -166,10 +168,11 @@ void NetworkManager::OnReceivedMessage(const std::shared_ptr<Record>& record,
   if (context) context->Dispose();
 }
 
-void NetworkManager::OnException(std::shared_ptr<SystemResult> result) {
+void NetworkManager::OnException(TSocketType server, std::shared_ptr<SystemResult> result) {
   using enum SystemResultCode;
   SystemResultCode code = result->ResultCode;
   if (code == Network_NetweorkError || code == Network_NotResponding || code == Network_ConnectionFailed) {
+    if (server == TSocketType::DS && isInTown_) return;  // the context tells the player, who stays in the town
     isLossReported_ = true;
   }
   SysJobManager::Instance().Enqueue(
@@ -215,6 +218,7 @@ void NetworkManager::StartSession(engine::Routine session, std::shared_ptr<IAuth
   Awake();
   authContext_ = std::move(context);
   isLossReported_ = false;
+  isInTown_ = GameManager::IsTownScene() && GetConnectionState(TSocketType::TS) == ConnectionState::Connected;
   runner_->StartRoutine(std::move(session));
 }
 
@@ -225,17 +229,15 @@ engine::Routine NetworkManager::DSAuthSession(std::shared_ptr<IAuthContext> cont
   ConnectionState state;
   while ((state = GetConnectionState(TSocketType::DS)) == ConnectionState::Connecting) {
     if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
-      OnException(SystemResult::New(SystemResultCode::Network_ConnectionFailed));
-      co_return;
+      CloseDispatchServer();
+    } else {
+      co_yield engine::WaitForRealSeconds(kLookInterval);
     }
-    co_yield engine::WaitForRealSeconds(kLookInterval);
   }
   if (state == ConnectionState::Connected) {
     NetworkHelper::SendAuth(context);
   } else {
-    isLossReported_ = true;
-    UIManager::Instance().ProcessSystemResult(SystemResult::New(SystemResultCode::Network_ConnectionFailed),
-                                              UIManager::ResultAction::Default);
+    OnException(TSocketType::DS, SystemResult::New(SystemResultCode::Network_ConnectionFailed));
   }
   co_yield WatchConnection(TSocketType::DS);
   context->OnDSDisconnected();
@@ -254,7 +256,7 @@ engine::Routine NetworkManager::TSAuthSession(std::string address, std::int32_t 
   ConnectionState state;
   while ((state = GetConnectionState(TSocketType::TS)) == ConnectionState::Connecting) {
     if (Clock::RealTime() - begin > Network::SocketTimeOutSecond) {
-      OnException(SystemResult::New(SystemResultCode::Network_ConnectionFailed));
+      OnException(TSocketType::TS, SystemResult::New(SystemResultCode::Network_ConnectionFailed));
       co_return;
     }
     co_yield engine::WaitForSeconds(kLookInterval);

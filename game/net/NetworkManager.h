@@ -103,7 +103,7 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   INetClient& Client(TSocketType server);
 
   void OnReceivedMessage(const std::shared_ptr<Record>& record, const std::shared_ptr<IDisposable>& userData);
-  void OnException(std::shared_ptr<SystemResult> result);
+  void OnException(TSocketType server, std::shared_ptr<SystemResult> result);
 
   void StartSession(engine::Routine session, std::shared_ptr<IAuthContext> context);
   void StopSession();
@@ -124,4 +124,6 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   engine::Ref<JobRunner> runner_;
   std::shared_ptr<IAuthContext> authContext_;
   std::atomic<bool> isLossReported_ = false;
+  // Whether the player was in a town when the session started. They can stay there without the dispatch server.
+  std::atomic<bool> isInTown_ = false;
 };

@@ -211,7 +211,9 @@ std::string GameSetting::GetServerNameByUrl(std::string_view url) const {
 }
 
 bool GameSetting::Is(std::string_view server, std::string_view url) const {
-  return !url.empty() && url == GetServerUrlByName(server);
+  // Slashes at the end do not count, because GameConfig::GetEntryMetaUrl() removes them.
+  auto bare = [](std::string_view address) { return address.substr(0, address.find_last_not_of('/') + 1); };
+  return !url.empty() && bare(url) == bare(GetServerUrlByName(server));
 }
 
 std::string GameSetting::DevelopersUrl() const {

@@ -8,6 +8,7 @@
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
 
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -76,7 +77,8 @@ TimerManager::TimerItem TimerManager::Add(std::shared_ptr<ITimer> timer) {
 
 void TimerManager::Update() {
   engine::TimeSpan sinceFocus = engine::Clock::UtcNow() - GameManager::applicationFocusedAt;
-  if (sinceFocus.TotalSeconds() < kSecondsAfterFocus) return;
+  // Below 0 if the device's clock was set back meanwhile. The timers do not rest until it has caught up.
+  if (std::abs(sinceFocus.TotalSeconds()) < kSecondsAfterFocus) return;
   engine::DateTime now = ServerNow();
   for (;;) {
     std::shared_ptr<ITimer> first = timers_.First();

@@ -54,9 +54,8 @@ engine::Routine Jobs::TakeTrain(std::int64_t townID) {
 }
 
 engine::Routine Jobs::WaitAndReconnect(std::int32_t retryCount, std::shared_ptr<IAuthContext> authCtx) {
-  engine::DateTime begin = engine::Clock::LocalNow();
-  double seconds = retryCount * GameConfig::Network::ReAuthDelayInSec;
-  while ((engine::Clock::LocalNow() - begin).TotalSeconds() < seconds) co_yield nullptr;
+  double end = engine::Clock::RealTime() + retryCount * GameConfig::Network::ReAuthDelayInSec;
+  while (engine::Clock::RealTime() < end) co_yield nullptr;
   NetworkManager::Instance().BeginDSAuthSession(authCtx);
 }
 

@@ -80,9 +80,11 @@ void OnPlayer(Handler handler) {
 void RegisterValues() {
   OnPlayer<Kivra::IsOpenDropNoti>([](auto& me, auto& n) { me.OpenDrop = n.IsOpenDrop(); });
   OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) { me.Prosperity = n.FieldPoint(); });
-  OnPlayer<Kivra::TreasureBoxNewNoti>([](auto& me, auto& n) {
-    me.TreasureBox = n.TreasureBoxNew();
-    Jobs::ApplyTreasureBox();
+  On<Kivra::TreasureBoxNewNoti>([](auto& n) {
+    JobHelper::PushTown([box = n.TreasureBoxNew()] {
+      Me().TreasureBox = box;
+      Jobs::ApplyTreasureBox();
+    });
   });
   OnPlayer<Kivra::BarnItemUpdateNoti>([](auto&, auto& n) { Jobs::RenewBarn(n.Barn()); });
   On<Kivra::ClientIndividualRankingDataReload>(

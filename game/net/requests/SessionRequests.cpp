@@ -279,7 +279,8 @@ void SendTownLoadFinished() {
 
 Context SendServerTime() {
   return Ask<Kivra::AvatarQueryTimeAck>(New<Kivra::AvatarQueryTimeReq>(), [](auto& ack) {
-    JobHelper::Push([date = ack.Date()] { NetworkManager::Instance().UpdateServerTime(date); });
+    // Set at once: a job may have to wait, and the clock would then be late.
+    NetworkManager::Instance().UpdateServerTime(ack.Date());
     NetworkManager::Instance().DiffSeconds = ack.seconds();
   });
 }

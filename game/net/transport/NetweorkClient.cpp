@@ -17,6 +17,7 @@
 #include "schema/wire/Roles.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace Network = GameConfig::Network;
@@ -394,7 +395,8 @@ void NetweorkClient::Update() {
     state_.latencyWait = waits && waiting >= Network::WaitingSecForHighLatencyWait;
     state_.latencyAlert = waits && waiting >= Network::WaitingSecForHighLatencyAlert;
     isSilent = state_.connState != ConnectionState::Disconnected && state_.msgSentNotRecv && !state_.isOffline &&
-               sinceFocus.TotalSeconds() > kSecondsAfterFocus &&
+               // Below 0 if the device's clock was set back meanwhile.
+               std::abs(sinceFocus.TotalSeconds()) > kSecondsAfterFocus &&
                (now - state_.msgSentTime).TotalSeconds() > Network::NetworkNotRespondingTimeInSec;
   }
   if (!isSilent) return;

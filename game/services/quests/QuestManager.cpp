@@ -89,8 +89,9 @@ void QuestManager::Update() {
 
 void QuestManager::UpdateQuestCondition() {
   const MyAvatarData& me = Me();
-  engine::DateTime changedAt = std::max(me.Stuff->ChangedAt.Value(), me.Seed->ChangedAt.Value());
-  if (changedAt <= lastStuffChanged) return;
+  // Another time is not always a later one, because the device's clock may have been set back.
+  std::pair changedAt(me.Stuff->ChangedAt.Value(), me.Seed->ChangedAt.Value());
+  if (changedAt == lastStuffChanged) return;
   lastStuffChanged = changedAt;
 
   bool hasFlipped = false;
@@ -243,5 +244,6 @@ void QuestManager::UnlockQuest(std::int32_t questRef) {
 void QuestManager::UnloadGame() {
   ClearQuests();
   // The next player starts without these waiting times.
-  lastUpdateTime = lastTimeOrderTime = lastStuffChanged = {};
+  lastUpdateTime = lastTimeOrderTime = {};
+  lastStuffChanged = {};
 }

@@ -12,6 +12,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 class CharacterBase;
@@ -145,6 +146,7 @@ class QuestManager final : public ManagerBase<QuestManager>, public IUpdatable {
   void SyncTimeOrder();
 
   engine::DateTime lastUpdateTime;  // new event quests are asked for one updateCycle after this, at the earliest
-  engine::DateTime lastTimeOrderTime, lastStuffChanged;
+  engine::DateTime lastTimeOrderTime;
+  std::pair<engine::DateTime, engine::DateTime> lastStuffChanged;  // of the barn and of the silo
   engine::TimeSpan eventQuestCheckCycle, updateCycle, updateShortCycle;
 };

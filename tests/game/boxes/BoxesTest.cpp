@@ -1,4 +1,5 @@
 #include "engine/scene/SceneObject.h"
+#include "game/core/SceneTransitions.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -92,6 +93,16 @@ TEST_F(Boxes, WhoseContentDidNotComeGiveItAtTheNextTry) {
     EXPECT_EQ(Wealth() > wealth, times == 2);
     if (times == 1) ExpectSameAfterSignIn();
   }
+}
+
+TEST_F(Boxes, ToldOfBetweenTwoTownsWaitForTheNext) {
+  Arrive(R"({"Player": {"TreasureBoxNew": {"TreasureBoxRef": 1, "MaxOpenNumber": 2}}})");
+  auto news = std::make_shared<Kivra::TreasureBoxNewNoti>();
+  news->SetTreasureBoxNew(std::make_shared<Kivra::TreasureBoxNew>(*Me().TreasureBox));
+  servers->Misbehave("AvatarTownLoginVisitReq", {.Before = news});
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitForAnswer("TownLoadFinishedReq", 2);
+  EXPECT_TRUE(Find(InstanceID{IdentifierType::TreasureBox, 1}));
 }
 
 TEST_F(Boxes, LeaveThePlayerToWhatHasBeenOpenedSince) {

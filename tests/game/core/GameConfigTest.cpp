@@ -97,7 +97,7 @@ TEST_F(GameConfigTest, OnlyRealPlayersHaveRealWallets) {
       {Platform::IOS, true, kTry, kReview, false, true},   {Platform::IOS, false, kReview, "", false, false},
       {Platform::Android, true, kPlay, "", true, true},    {Platform::Android, false, "", "", false, false},
   };
-  Write("GameSetting", R"({"servers": {"prd": "https://play", "apl": "https://review"}})");
+  Write("GameSetting", R"({"servers": {"prd": "https://play/", "apl": "https://review"}})");
   auto settings = GameSetting::LoadAsset();
   for (auto& c : cases) {
     GameConfig::Build::Target = c.target;

@@ -82,6 +82,11 @@ TEST_F(TimerTest, RestsForASecondAfterTheFocusIsBack) {
   EXPECT_THAT(Told(), IsEmpty());
   RunGame(0.2);
   EXPECT_THAT(Told(), ElementsAre(1));
+  // The device's clock has been set back by an hour.
+  GameManager::applicationFocusedAt = engine::Clock::LocalNow().AddHours(1);
+  timers.RunAfter(0, Tell(2));
+  RunGame();
+  EXPECT_THAT(Told(), ElementsAre(2));
 }
 
 TEST_F(TimerTest, AFailureConcernsOneTimerOnly) {

@@ -3,6 +3,7 @@
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -146,10 +147,13 @@ TEST_F(Missions, AreRenewedAlsoWhenTheirTimeEndsDuringACollection) {
 TEST_F(Missions, OfTheDayAndTheWeekAreAskedForOnceThoughTheyEndTogether) {
   Enter(R"({"Player": {"DailyMission": {"DailyMission": {"ExpireAt": "now+00:01:00"},
                                         "WeekMission": {"ExpireAt": "now+00:01:00"}}}})");
-  servers->Misbehave("DailyMissionAddReq", {.Result = 1}, Sandbox::kAlways);
+  servers->Misbehave("DailyMissionAddReq", {.Result = 1});
   Skip(62);
   Pass(10);
-  EXPECT_EQ(servers->CountOf("DailyMissionAddReq"), 1) << "each refusal is shown";
+  EXPECT_EQ(servers->CountOf("DailyMissionAddReq"), 1);
+  Skip(600);
+  WaitForAnswer("DailyMissionAddReq", 2);  // after the refusal
+  EXPECT_GT(Of("DailyMission").ExpireAt(), ServerNow());
 }
 
 TEST_F(Missions, OfAlwaysAreListedByPartAndTheWayToOneClosesTheScreen) {

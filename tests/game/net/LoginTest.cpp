@@ -11,6 +11,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
+#include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/net/signin/AuthCtxRecoverToMyTown.h"
 #include "game/net/signin/AuthCtxStart.h"
@@ -68,6 +69,9 @@ class LoginTest : public GameTest {
     town.Answer<Kivra::AvatarTownLoginPrepareReq>(Make<Kivra::AvatarTownLoginPrepareAck>(0));
     town.Answer<Kivra::AvatarTownLoginVisitReq>(Make<Kivra::AvatarTownLoginVisitAck>(0));
     manager.SetDispatchServerAddress({"127.0.0.1", dispatch.Port()});
+    // The last test may have ended with a good-bye to its town server. After that, the client sends hardly anything
+    // until it asks to enter a town. Nothing is connected, so this request goes nowhere.
+    NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarTownLoginVisitReq>());
   }
   ~LoginTest() override { manager.Diff = {}; }
 
@@ -270,6 +274,13 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   town.BecomeTownServer();
   town.On<Kivra::AvatarTownLoginPrepareReq>(hangUp(town));
   for (int times = 0; times < 2; times++) EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
+  // The player is still in a town, and stays there if the dispatch server cannot be reached.
+  town.BecomeTownServer();
+  GameManager::CurrentScene = SceneType::Town;
+  manager.SetDispatchServerAddress({"127.0.0.1", 1});
+  EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, RemainTown)));
+  GameManager::CurrentScene = SceneType::None;
+  manager.SetDispatchServerAddress({"127.0.0.1", dispatch.Port()});
   town.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
   // The dispatch server cannot be reached. The manager itself reports that.
@@ -357,9 +368,11 @@ TEST_F(LoginTest, SetsTheClockByTheServer) {
   time->Setseconds(60);
   town.Answer<Kivra::AvatarQueryTimeReq>(time);
   manager.Diff = engine::TimeSpan::FromHours(1);  // pretends that the device's clock was set
+  JobHelper::Pause();                             // as while a town is loaded
   manager.OnApplicationFocus(true);
   EXPECT_NEAR((manager.Now() - kServerTime).TotalSeconds(), 10, 0.001) << "until the server answers";
   ASSERT_TRUE(RunGameUntil([&] { return manager.Now() == kServerTime.AddMinutes(3); }));
+  JobHelper::Resume();
   EXPECT_EQ(manager.DiffSeconds, 60);
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/SceneTransitions.h"
 #include "game/core/jobs/JobHelper.h"
+#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -139,6 +140,19 @@ class HostilePeer : public Monkey {
  protected:
   static constexpr std::int64_t kStranger = 4242;
 
+  void Begin() {
+    for (const char* file :
+         {"EveryPlayer", "EveryTown", "Player", "Town", "Neighbour", "Association", "Visitor", "situations/Village"}) {
+      forger.Learn(sandbox::ReadJson(InBuildFolder(fmt::format("../../sandbox/world/{}.json", file))));
+    }
+    Arrive();
+    for (std::int64_t avatar : {kStranger, kStranger, kStranger, Me().ID}) forger.Meet(avatar);
+    for (const auto& [type, handler] : NetworkManager::Instance().MessageHandlers) {
+      if (type->role != Role::Answer) handled[type->name] = type;
+    }
+    ASSERT_GT(handled.size(), 50u);
+  }
+
   // Closes all screens, because many jobs wait while one is open. Brings the stranger into the town, because the client
   // ignores peers who are not there.
   void ClearTheWay() {
@@ -185,24 +199,15 @@ class HostilePeer : public Monkey {
     return GameManager::IsTownActive() && !SceneHelper::FindSceneTransition() &&
            !NetworkManager::Instance().IsOffline(TSocketType::TS);
   }
+
+  Forger forger{seed};
+  std::map<std::string_view, const RecordType*> handled;  // the messages that the client handles, by their names
 };
 
 // Forged messages neither crash nor hang the client. KIVRA_FORGERIES sets how many of each kind are sent. KIVRA_FORGED
 // limits the test to the kinds with this text in their names.
 TEST_F(HostilePeer, CannotBringTheClientDown) {
-  Forger forger(seed);
-  for (const char* file :
-       {"EveryPlayer", "EveryTown", "Player", "Town", "Neighbour", "Association", "Visitor", "situations/Village"}) {
-    forger.Learn(sandbox::ReadJson(InBuildFolder(fmt::format("../../sandbox/world/{}.json", file))));
-  }
-  Arrive();
-  for (std::int64_t avatar : {kStranger, kStranger, kStranger, Me().ID}) forger.Meet(avatar);
-
-  std::map<std::string_view, const RecordType*> handled;
-  for (const auto& [type, handler] : NetworkManager::Instance().MessageHandlers) {
-    if (type->role != Role::Answer) handled[type->name] = type;
-  }
-  ASSERT_GT(handled.size(), 50u);
+  Begin();
   const int forgeries = FromEnvironment("KIVRA_FORGERIES", 6);
   for (const auto& [name, type] : handled) {
     if (const char* only = std::getenv("KIVRA_FORGED"); only && name.find(only) == name.npos) continue;
@@ -220,6 +225,23 @@ TEST_F(HostilePeer, CannotBringTheClientDown) {
   }
   Pass(5);
   SignInAgain();
+  TakeComplaints();
+}
+
+// The same for messages that arrive between two towns, when the client knows of no town.
+TEST_F(HostilePeer, CannotBringTheClientDownBetweenTwoTowns) {
+  Begin();
+  for (std::int64_t town : {Sandbox::kNeighbour, Me().HomeTownID}) {
+    UIManager::Instance().ChangeToBasicState();
+    SceneHelper::LeaveTown(town, false);
+    WaitUntil([] { return !DataManager::Instance().Town; }, 60);
+    for (const auto& [name, type] : handled) {
+      bool endsSession = name.find("TSAccount") != name.npos || name.ends_with("ForceDownLine");
+      for (int left = endsSession ? 0 : 6; left > 0; left--) servers->Notify(*forger.Forge(*type));
+    }
+    WaitUntil([] { return IsAtHome(); }, 60);
+    Pass(5);
+  }
   TakeComplaints();
 }
 

@@ -95,6 +95,8 @@ TEST_F(SocialListTest, VisitedTownsAreRemembered) {
   visits.listData.resize(1);
   visits.listData[0]->SetNickname("Eve");
   visits.SaveVisitLocalData();
+  data_.Visit = std::make_shared<VisitListData>();
+  data_.UnloadGame();  // a game that ends at the title screen has not loaded the list
   EXPECT_EQ(data_.Local->Get(Key::List_VisitTown), R"([{"AvatarId":4,"LevelPoint":12,"Nickname":"Eve"}])");
 
   for (const char* text : {"", "{}", "[", R"([3, {"AvatarId": "x", "LevelPoint": 1}, {"AvatarId": 1}])"}) {
