@@ -162,11 +162,12 @@ void Regrade(Act& act, Json& guild, const std::string& key, const std::string& g
   TellMembers(act, guild, "AssociationMemberChangeNoti", {{"ChangeAssociationMembers", Json::array({member})}});
 }
 
-// Lets all townsfolk without a guild apply to a new one: the first at once, the others one after the other.
+// Lets all townsfolk without a guild apply to a new one: the first at once, the others one after the other. The crowd
+// of followers does not apply.
 void ComeToApply(Act& act, int guildId) {
   int seconds = 0;
   for (const std::string& key : Everybody(act.World)) {
-    if (PlayerOf(act.World, key) || GuildOf(act.World, key)) continue;
+    if (PlayerOf(act.World, key) || GuildOf(act.World, key) || key.starts_with("Crowd")) continue;
     act.Owe(std::exchange(seconds, seconds + kSecondsBetweenApplicants), "FolkApply",
             {{"Key", key}, {"AssociationId", guildId}});
   }

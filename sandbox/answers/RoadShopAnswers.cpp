@@ -74,18 +74,21 @@ Json ClearSlot(Act& act, bool isTrade, bool isSold) {
   return ware;
 }
 
-// Puts an advert for the ware into the paper. Tansy reads it, and buys the ware if it is still there.
+// Puts an advert for the ware into the paper. Tansy reads it, and buys all wares that the stall still advertises.
 void Advertise(Act& act, Json& ware) {
   Json& shop = act.Home()["RoadShop"];
   if (Date(shop, "CanAdvertAt") > Now()) act.Refuse("BadAdvertCoolTime");
   shop["CanAdvertAt"] = Now().AddMinutes(act.Design.Constant("RoadShopAdvertCoolTimeMinute"));
   ware["AdvertState"] = "Advert";
-  act.Owe(kSecondsToReadTheAdverts, "FolkBuyAdvertised", {{"SlotNo", act.Asked("SlotNo")}});
+  act.Owe(kSecondsToReadTheAdverts, "FolkBuyAdvertised");
 }
 
+// Buys all advertised wares and not only the latest, because Marlow's stall begins with three of them. If a person
+// plays Marlow, nobody else would buy those.
 void LetFolkBuyAdvertised(Act& act) {
-  Json* ware = Find(act.Town["RoadShop"]["RoadShopItemList"], "SlotNo", act.Asked("SlotNo"));
-  if (ware && ware->value("AdvertState", "") == "Advert" && !IsSold(*ware)) MarkSold(act, *ware, "Tansy");
+  for (Json& ware : act.Town["RoadShop"]["RoadShopItemList"]) {
+    if (ware.value("AdvertState", "") == "Advert" && !IsSold(ware)) MarkSold(act, ware, "Tansy");
+  }
 }
 
 // Returns how much `count` of these goods are worth to the townsfolk.
@@ -109,6 +112,7 @@ void AnswerAdvertPaper(Act& act) {
   std::size_t room = act.Design.Constant("RoadShopAdvertPaperItemCount");
   Json adverts = Json::array();
   for (const std::string& key : Everybody(act.World)) {
+    if (adverts.size() == room) break;  // FindTown() would create a town for each of the others, too
     Json seller = Person(act.World, key);
     Json* town = seller["AvatarId"] == act.Me.Id() ? nullptr : act.World.FindTown(seller["AvatarId"]);
     if (!town || !town->contains("RoadShop")) continue;

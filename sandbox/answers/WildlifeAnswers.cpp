@@ -46,9 +46,11 @@ void WelcomeNewAnimals(Act& act) {
 
 void AddWildlifeAnswers(Answers& answers) {
   answers.On("ShellfishCollectReq", [](Act& act) {
+    int reward = act.Design.Rows("Shellfish").begin()->second["Reward"];
+    if (act.Level() < Number(act.Row("Stuff", reward), "LevLimit")) act.Refuse("BadAvatarLevel");
     for (int no : act.AskedList("ShellfishNoList")) {
       Renew(act, "Shellfish", no, kShellfishMinutes);
-      Harvest(act, act.Design.Rows("Shellfish").begin()->second["Reward"], 1);
+      Harvest(act, reward, 1);
       CountDeed(act, "WildShellfishCollect", 0);
     }
   });

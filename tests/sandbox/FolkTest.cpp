@@ -47,6 +47,18 @@ TEST_F(SandboxFolk, AnswersWhoHasLeftTheTown) {
   EXPECT_EQ(FirstMail(state), "A trade with Sorrel");
 }
 
+TEST_F(SandboxFolk, BuyWhatMarlowsStallBeganWithOnceSomebodyPlaysHim) {
+  Begin();
+  Enter();
+  Client marlow = Enter(kFriend);
+  marlow.Ask("RoadShopItemSellReq",
+             R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "Price": 4, "AdvertState": "Advert"})");
+  Pass(61);
+  marlow.Ask("TSAccountByeReq");
+  ExpectHolds(Enter(kFriend).State, R"({"TownBag/RoadShop/RoadShopItemList": {
+      "0/SellingState": "SoldOut", "1/SellingState": "Selling", "4/SellingState": "SoldOut"}})");
+}
+
 TEST_F(SandboxFolk, GiveNoMoreInATradeThanTheyGet) {
   Begin();
   Client wren = Enter();

@@ -354,11 +354,14 @@ TEST_F(SandboxSociety, AGuildOfPeopleFarAwayTakesApplicants) {
 }
 
 TEST_F(SandboxSociety, ACrowdFollowsPageByPage) {
-  Begin({.Patch = R"({"Society": {"Crowd": 30}})"});
+  BeginKept({.Patch = R"({"Society": {"Crowd": 30}})"});
   Client wren = Enter();
   ExpectHolds(
       wren.Ask("FriendFollowerPaperReq", R"({"PageNo": 2})"),
       R"({"FollowerLastPageNo": 2, "FollowerPaper/ItemList": {"0/Nickname": "Fan 19", "11/Nickname": "Fan 30", "12": null}})");
+  // A thousand towns in the state would slow down every request.
+  wren.Ask("RoadShopAdvertPaperReq");
+  EXPECT_LT(sandbox::ReadJson(folder_.Path() + "/World.json")["Society"]["Towns"].size(), 10);
 }
 
 TEST_F(SandboxSociety, AVisitorAsksForATalkWhereSheIsUnlessAFriendDoes) {

@@ -154,6 +154,9 @@ TEST_F(Wildlife, ShellfishAreLockedBelowTheLevelOfWhatTheyGive) {
     });
   };
   EXPECT_TRUE(isLocked());
+  WalkInto(Shellfish(1)->GetSceneObject());
+  EXPECT_TRUE(IsWritten("That opens at a higher level."));
+  EXPECT_TRUE(Shellfish(1));
   Me().Level = 5;
   WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int16_t{5}});
   Pass(0.5);
