@@ -122,6 +122,9 @@ void ExpressEmotion(CharacterBase* character, const Kivra::Blueprint::Emotion& e
 void ExpressEmotion(CharacterBase* character, E_EMOTION_STATE state, Kivra::Blueprint::FacialExpressions facialExpr,
                     bool lookAtCamera) {
   if (!character || state == Gesture::DEFAULT) return;
+  // A late answer may call for a gesture on the ferry. The character would stay there and fall into the sea.
+  E_CHARACTER_STATE before = character->GetCurrentCharacterState();
+  if (before == E_CHARACTER_STATE::TRAIN_RUN || before == E_CHARACTER_STATE::TRAIN_GET_OFF) return;
   character->StopPathMove(lookAtCamera);
   character->ChangeState(std::make_shared<CharacterStateIdleForEmotion>());
   SoundManager::Instance().PlayGameObject(-1, fmt::format("emote_{}", ToString(state)), 1.5f, false, character->object);

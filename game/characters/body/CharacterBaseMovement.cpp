@@ -143,6 +143,8 @@ void CharacterBase::UpdatePhysicPos(bool smooth) {
 }
 
 void CharacterBase::StopMove(bool lookAtCamera) {
+  // Whoever stopped while getting off the ferry would fall into the sea when it leaves.
+  if (GetCurrentCharacterState() == E_CHARACTER_STATE::TRAIN_GET_OFF) return;
   distanceToStop = distanceToTarget = PathStopAtDistance = 0;
   targetPositionOrigin = targetPosition = currentPosition;
   if (GetCurrentCharacterState() == E_CHARACTER_STATE::TURN) ChangeState(std::make_shared<CharacterStateIdle>());

@@ -17,6 +17,7 @@
 #include "game/design/Contents.h"
 #include "game/interaction/fishing/FishingScreen.h"
 #include "game/interaction/fishing/PondCast.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/GatheringRequests.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/text/StringUtil.h"
@@ -86,7 +87,8 @@ void UIStateFishingFloatThrow::DoFishing(engine::SceneObject* spot) {
   // No path leads into the water, so the walk ends at the shore. Fishing goes on whether the walk counts as successful
   // or not.
   Core::Action<> walked = [turn] { JobHelper::Push(turn); };
-  player->MoveTo(FindShortMoveToPosition(player->object->Position(), target_), 0, walked, walked);
+  player->MoveTo(FindShortMoveToPosition(player->object->Position(), target_), 0, walked, walked,
+                 ReleasePropOptions::MandatoryRelease);
 }
 
 void UIStateFishingFloatThrow::AskForFish() {
@@ -98,8 +100,10 @@ void UIStateFishingFloatThrow::AskForFish() {
   hasRod_ = true;
   CharacterHelper::EquipTool(PlayerHelper::GetPlayer(), rod, true);
   FishHabitat habitat = IsWaterOf(target_, GridAttributes::MatRiver) ? FishHabitat::River : FishHabitat::Sea;
-  NetworkHelper::SendFishing(fishingFloatRefID, habitat, engine::Guarded(this, [this, habitat] { Cast(habitat); }),
-                             engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); }));
+  auto request =
+      NetworkHelper::SendFishing(fishingFloatRefID, habitat, engine::Guarded(this, [this, habitat] { Cast(habitat); }),
+                                 engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); }));
+  PlayerAtWork::LetGoUnanswered(request, this);
 }
 
 void UIStateFishingFloatThrow::Cast(Kivra::Blueprint::FishHabitat habitat) {

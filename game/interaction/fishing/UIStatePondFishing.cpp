@@ -15,6 +15,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/states/StateYieldInstruction.h"
 #include "game/interaction/fishing/FishingScreen.h"
+#include "game/interaction/work/PlayerAtWork.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/npc/agents/PlayerHelper.h"
@@ -151,9 +152,10 @@ void UIStatePondFishing::AskForFish() {
   if (isGuideMode) {
     OnFish(kGuidesFish, kGuidesFishSize);
   } else {
-    NetworkHelper::SendPondFishingPlayBegin(
+    auto request = NetworkHelper::SendPondFishingPlayBegin(
         engine::Guarded(this, [this](std::int32_t fishRef, std::int32_t size) { OnFish(fishRef, size); }),
         engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); }));
+    PlayerAtWork::LetGoUnanswered(request, this);
   }
   if (!Invalid) ShowReel();
 }

@@ -136,7 +136,14 @@ void TalkCallbackTalker(Talk& talker, const std::string& tag, bool move) {
 
 Routine Routines::WaitForSpeech() {
   PollResult said([](const EventBase& event) { return EventParameters::Is(event, E_WIDGET_EVENT::NPC_SPEAK_CLOSE); });
-  while (!said.eventCatched) co_yield nullptr;
+  // Nobody near the player may have the words, or the bubble may be removed without an event. So this also ends when
+  // nobody has spoken for a second. Words that an open screen holds back are still waited for.
+  DialogManager& dialogs = DialogManager::Instance();
+  double spokenAt = engine::Clock::Time();
+  while (!said.eventCatched && engine::Clock::Time() <= spokenAt + 1) {
+    if (dialogs.DialogNow() || dialogs.IsDialogWaiting()) spokenAt = engine::Clock::Time();
+    co_yield nullptr;
+  }
 }
 
 Routine Routines::SpeakAndWait(Ref<AgentData> agentData, std::string tag) {

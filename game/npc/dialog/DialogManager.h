@@ -38,6 +38,7 @@ class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable
   // -- The current dialogue, and those that wait.
   const Dialog& Current() const { return current; }
   bool DialogNow() const { return current != nullptr; }
+  bool IsDialogWaiting() const { return !pendingDialogs.empty(); }
   // Returns whether the current dialogue is only a bubble, which the player does not have to answer.
   bool IsBubbleTalkNow() const;
   bool IsCameraZoomIn() const { return dialogOpened; }
@@ -51,7 +52,7 @@ class DialogManager final : public ManagerBase<DialogManager>, public IUpdatable
   void StopBubbleTalk();
   // Ends the current dialogue and hides the dialogue box. Dialogues that wait still start afterwards.
   void Close();
-  // Forgets who is near the player, so that they are noticed again, and ends the current bubble.
+  // Drops the waiting events about who is near the player, and ends the current bubble.
   void ResetRangeEvents();
 
   // -- Talkers near the player who have a line for the message say it.

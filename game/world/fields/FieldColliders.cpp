@@ -17,8 +17,8 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/jobs/production/TreeJobs.h"
 #include "game/net/requests/FarmRequests.h"
-#include "game/net/requests/Guard.h"
 #include "game/net/requests/TreeRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/UIManager.h"
@@ -100,21 +100,26 @@ void HarvestInPassing(FarmController& plot, const Kivra::Blueprint::Stuff& yield
     SceneHelper::SelectVFX::Stop(soil.Get());
     if (result != Kivra::FarmResult::Success) AssetChangesetManager::Instance().Flush();
   };
-  NetworkHelper::SendFarmCropCollect(basket, {static_cast<std::int32_t>(data.FarmID)}, products, soil->Position(),
-                                     finish);
+  auto request = NetworkHelper::SendFarmCropCollect(basket, {static_cast<std::int32_t>(data.FarmID)}, products,
+                                                    soil->Position(), finish);
+  NetworkHelper::WhenUnanswered(request, [soil] {
+    SceneHelper::SelectVFX::Stop(soil.Get());
+    AssetChangesetManager::Instance().Flush();  // the HUD has counted the harvest already
+  });
 }
 
 void PickShakenFruit(std::weak_ptr<TreeController> shaken, std::int32_t treeNo, NetworkHelper::Guard lock) {
-  NetworkHelper::SendTreePickFruit({treeNo}, [shaken, treeNo, lock](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
+  // Shaking has hidden the fruit. This shows it again if it was not picked.
+  auto restore = [shaken] {
+    if (auto tree = shaken.lock()) tree->ChangeTreeState();
+  };
+  auto onAnswer = [restore, treeNo, lock](std::shared_ptr<Kivra::TreeFruitCollectAck> ack) {
     auto changes = ack->TreeChangeList();
     auto own = Jobs::TakeTreeChange(changes, treeNo);
-    if (own) {
-      JobHelper::Run(Jobs::ApplyTreeChange({own}));
-    } else if (auto tree = shaken.lock()) {
-      tree->ChangeTreeState();  // shows the fruit again, because it was not picked
-    }
+    own ? JobHelper::Run(Jobs::ApplyTreeChange({own})) : restore();
     lock.Release();
-  });
+  };
+  NetworkHelper::WhenUnanswered(NetworkHelper::SendTreePickFruit({treeNo}, onAnswer), restore);
   auto* player = AvatarManager::Instance().GetPlayerCharacter();
   auto camera = GameManager::Scene->CameraController;
   if (player && camera && Proximity::IsSteering()) {

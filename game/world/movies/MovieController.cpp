@@ -39,6 +39,8 @@
 #include "schema/design/Shop.h"
 #include "schema/wire/BeautyShop.h"
 
+#include <algorithm>
+
 ENUM_NAMES(E_MOVIE_ACTION, Player_MoveTo, Player_Emotion, Npc_MoveTo, Npc_SetPosition, Npc_Train, Npc_Emotion,
            Npc_Disappear, Camera_Zoom, Camera_Player, Camera_Npc, Camera_LookAt, Camera_Angle, TalkAndWait,
            SpeakAndWait, Speak, Wait_ForSecond, Wait_PlayerArrive, Wait_NpcArrive, Player_LookCamera, Npc_LookCamera,
@@ -278,6 +280,10 @@ Routine MovieController::PlayMovies() {
 }
 
 Routine MovieController::PlayMovie(MovieSetting step) {
+  using enum E_MOVIE_ACTION;
+  constexpr E_MOVIE_ACTION kCommands[] = {Npc_MoveTo, Npc_Emotion, Npc_LookCamera, Npc_Anim, Npc_Enter_Building};
+  // People who have just appeared take up their role within three frames, and forget what they were told before.
+  for (int frame = 0; frame < 3 && std::ranges::count(kCommands, step.action); frame++) co_yield nullptr;
   auto agent = AgentOf(step);
   CharacterBase* npc = NpcOf(step);
   PlayerCharacter* player = PlayerHelper::GetPlayer();
@@ -287,7 +293,6 @@ Routine MovieController::PlayMovie(MovieSetting step) {
   CameraController& camera = MovieCamera();
 
   switch (step.action) {
-    using enum E_MOVIE_ACTION;
     case Player_MoveTo:
       PlayerHelper::MoveTo(true, *PlaceOf(step));
       break;

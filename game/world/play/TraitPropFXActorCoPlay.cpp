@@ -40,6 +40,13 @@ void TraitPropFXActorCoPlay::OnLoadPool() {
   Reset();
 }
 
+// Returns false for a character that is still on the way to its place.
+static bool IsAboard(const engine::Ref<CharacterBase>& occupant) {
+  using enum E_CHARACTER_STATE;
+  E_CHARACTER_STATE state = occupant ? occupant->GetCurrentCharacterState() : INVALID;
+  return state >= COPLAY_READY && state < COPLAY_END;
+}
+
 // Does not end the time-out, because a character may already have been put on the prop in the frame in which the prop
 // appeared.
 void TraitPropFXActorCoPlay::Reset() {
@@ -64,10 +71,8 @@ void TraitPropFXActorCoPlay::Play() {
 }
 
 void TraitPropFXActorCoPlay::Stop(CharacterBase* actor, Core::Action<> unplayHandler) {
-  if (actor) {
-    std::erase_if(stopHandlers, [&](auto& entry) { return entry.first == actor->object; });
-    stopHandlers.emplace_back(actor->object, std::move(unplayHandler));
-  }
+  // Keeps an earlier handler of the same actor, because somebody may be waiting for the walk that it begins.
+  if (actor) stopHandlers.emplace_back(actor->object, std::move(unplayHandler));
   if (playState != CoPlayState::Hold && playState != CoPlayState::Play) return;
   SetState(CoPlayState::End);
   Queue().Enqueue(RunEnd());
@@ -152,7 +157,7 @@ engine::Routine TraitPropFXActorCoPlay::RunEnd() {
   if (float rest = RestOfCycle(anim.Get(), idleClip)) co_yield engine::WaitForSeconds(rest);
   for (int place = 0; place < PlaceCount(); ++place) {
     CharacterBase* occupant = actionPoint->GetOccupant(place);
-    if (!occupant) continue;
+    if (!IsAboard(occupant)) continue;
     occupant->ChangeState(std::make_shared<CharacterStateCoPlayEnd>(this, actionPoint->points[place].end.Get()));
   }
   co_yield nullptr;
@@ -160,7 +165,10 @@ engine::Routine TraitPropFXActorCoPlay::RunEnd() {
   SetState(CoPlayState::None);
   engine::Ref<TraitPropFXActorCoPlay> self = this;
   RunStopHandlers();
-  if (self) TraitPropFX::Stop();
+  if (!self) co_return;
+  TraitPropFX::Stop();
+  // Somebody may have got on while the prop was coming to rest.
+  if (actionPoint && std::ranges::any_of(actionPoint->GetOccupantSlots(), IsAboard)) Play();
 }
 
 void TraitPropFXActorCoPlay::RunStopHandlers() {

@@ -258,13 +258,17 @@ TEST_F(EventPage, ALatePictureStaysWithItsEvent) {
                        "DailyItemEventList": {"DailyItemEventRef=1": {"ImageUrl": null}}}})");
   Touch("Header/Shop");
   Pass(2);
-  servers->Misbehave("picture", {.Delay = 4});
+  servers->Misbehave("picture", {.Delay = 8});
   Show("From the carpenter's cellar");
   Pass(0.5);
   EXPECT_TRUE(Find("WaitPanel/Sprite"));
   Touch("TabList/Tabs/04/Off");
   Pass(0.5);
   EXPECT_FALSE(Find("WaitPanel/Sprite"));
+  Show("From the carpenter's cellar");
+  Pass(4);
+  EXPECT_FALSE(Find("WaitPanel/Sprite")) << "the packs can be bought without the picture";
+  Touch("TabList/Tabs/04/Off");
   Pass(5);
   auto* banner = Find("MySpecialEventTest/ScrollView/Desc/Image")->GetComponent<engine::TextureWidget>();
   EXPECT_FALSE(std::shared_ptr<engine::Texture>(banner->texture));

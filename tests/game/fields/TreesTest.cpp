@@ -163,13 +163,24 @@ TEST_F(Trees, AndCropsAreHarvestedByWhoeverSteersIntoThem) {
   WaitForAnswer("FarmCropCollectReq");
   EXPECT_FALSE(Plot(6)->Crop || Plot(5)->IsLocked());
 
-  servers->Misbehave("TreeFruitCollectReq", {.Result = static_cast<int>(Kivra::TreeResult::BadTreeNo)});
-  stepTo({16.5f, 14.6f});
-  WaitForAnswer("TreeFruitCollectReq");
-  Pass(2);
-  EXPECT_EQ(LooksOf(*Tree(1)->Object), "0") << "the fruit is back";
-  EXPECT_FALSE(Tree(1)->IsLocked());
-  EXPECT_EQ(TakeComplaints().size(), 1u);
+  const sandbox::Mischief noAnswer{.Instead = std::make_shared<Kivra::ErrorAck>()};
+  servers->Misbehave("FarmCropCollectReq", noAnswer);
+  stepTo({16.5f, 7.5f});
+  WaitForAnswer("FarmCropCollectReq", 2);
+  EXPECT_EQ(Me().Seed->FxTotalCount, Me().Seed->TotalCount());
+
+  int asked = 0;
+  const sandbox::Mischief refusal{.Result = static_cast<int>(Kivra::TreeResult::BadTreeNo)};
+  for (const sandbox::Mischief& answer : {refusal, noAnswer}) {
+    servers->Misbehave("TreeFruitCollectReq", answer);
+    stepTo({16.5f, 14.6f});
+    WaitForAnswer("TreeFruitCollectReq", ++asked);
+    Pass(2);
+    EXPECT_EQ(LooksOf(*Tree(1)->Object), "0") << "the fruit is back";
+    EXPECT_FALSE(Tree(1)->IsLocked());
+    stepTo({14.5f, 12.5f});
+  }
+  EXPECT_EQ(TakeComplaints().size(), 3u);
 
   for (const auto& [no, factory] : FactoryManager::Instance().Ctrls) {
     if (!factory->Data->HasCompleteProduct()) continue;

@@ -23,6 +23,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Fish.h"
+#include "schema/wire/Login.h"
 #include "tests/support/game/PlayedTown.h"
 
 namespace {
@@ -196,6 +197,15 @@ TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {
   EXPECT_LT(Me().Money->Crystal(), crystals);
 }
 
+TEST_F(Fishing, AnErrorInPlaceOfTheFishPutsTheRodAway) {
+  GoToTheRiver(kEmptyNetAndFloats);
+  servers->Misbehave("FishingReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  ThrowFloat();
+  WaitForAnswer("FishingReq");
+  WaitUntilFree();
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+}
+
 TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}})");
   auto cast = [this] { Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY()); };
@@ -207,12 +217,19 @@ TEST_F(Fishing, ThePondLetsThePlayerGoWhenNoFishIsGrantedOrTheReelIsLeftAlone) {
   EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::GUIView);
   PressBack();
   StandAt({-80, -46});
-  servers->Misbehave("PondFishingPlayBeginReq", {.Result = 8});  // NotOpened
-  cast();
-  WaitForAnswer("PondFishingPlayBeginReq");
-  WaitUntilFree();
-  Pass(3);
-  EXPECT_FALSE(Find("FX_FishingSpot") || Find("Pond Fishing Reel Widget"));
+  const sandbox::Mischief error{.Instead = std::make_shared<Kivra::ErrorAck>()}, notOpened{.Result = 8};
+  int casts = 0;
+  for (const auto& answer : {error, notOpened}) {
+    servers->Misbehave("PondFishingPlayBeginReq", answer);
+    cast();
+    WaitForAnswer("PondFishingPlayBeginReq", ++casts);
+    WaitUntilFree();
+    Pass(3);
+    EXPECT_FALSE(Find("FX_FishingSpot") || Find("Pond Fishing Reel Widget"));
+    EXPECT_EQ(TakeComplaints().empty(), !answer.Instead);
+    if (answer.Instead) Touch("System Message Widget/Yes");
+    Pass(1);
+  }
   EXPECT_EQ(servers->CountOf("PondFishingPlayEndReq"), 0);
 
   cast();

@@ -88,6 +88,13 @@ TEST_F(MovieSteps, BringAVillagerByFerryWhoTalksAndGoesHome) {
   // The film does not wait for the words of a person who has disappeared.
   Begin({{Npc_Disappear, kTobin}, {Wait_ForSecond, 0, {}, "0.2"}, {SpeakAndWait, kTobin, {}, "Tobin_Passing1"}});
   WaitForEnd();
+  // Nor for words that nobody has.
+  Begin({{Npc_SetPosition, kTobin, {16, 0, -1}},
+         {Npc_MoveTo, kTobin, {12, 0, -1}},
+         {Wait_NpcArrive, kTobin},
+         {SpeakAndWait, kTobin, {}, "Tobin_Unheard"}});
+  WaitForEnd();
+  EXPECT_NEAR(tobin->character->currentPosition.x, 12, 1);
 }
 
 }  // namespace

@@ -360,6 +360,9 @@ void EventCentre::ShowBanner(SceneObject& view) {
   if (standIn) standIn->SetActive(currentPayEvent->imageUrl.empty());
   if (currentPayEvent->texture || currentPayEvent->imageUrl.empty()) return;
   WaitingStart();
+  // Uncovers the event if its picture is late or never comes, because the player needs the buttons.
+  constexpr double kLongestWait = 3;
+  engine::Timer(kLongestWait).Subscribe([this] { WaitingEnd(); }).EndWith(countdowns_);
   // Events share views, so the view may show another event by the time the picture is downloaded.
   auto show = [this, banner, asked = currentPayEvent](const std::shared_ptr<engine::Texture>& texture) {
     asked->texture = texture;

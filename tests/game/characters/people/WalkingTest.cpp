@@ -26,9 +26,11 @@ TEST_F(Walking, ThePlayerComesByFerryAndOnlyThenHasArrived) {
   EXPECT_TRUE(Player().onRiding);
   Pass(0.5);
   Picture("ferry");
+  CharacterHelper::ExpressEmotion(&Player(), E_EMOTION_STATE::FRUSTRATION, {}, false);  // as for a late answer
   WaitForState(Player(), State::TRAIN_GET_OFF);
   EXPECT_EQ(servers->CountOf("TownLoadFinishedReq"), 0);
   engine::Vector2 deck = Player().currentPosition;
+  AvatarManager::Instance().ReleaseAllProps({});  // as when the owner of the town moves a decoration
 
   WaitForAnswer("TownLoadFinishedReq");
   EXPECT_EQ(Player().GetCurrentCharacterState(), State::IDLE);

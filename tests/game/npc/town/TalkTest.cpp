@@ -236,6 +236,18 @@ TEST_F(Talking, AScriptWalksThePlayerToATalkAndWaitsForItsEnd) {
   Touch("2_End");
   WaitUntil([&] { return !talk.IsRunning(); });
 
+  // Words that an open screen holds back are still waited for.
+  Teach(*Villager(kBram)->GetComponent<Talk>(), R"(
+      <Trigger><Wait EventID="CharacterAction" P="Tag" V="Cue"/><Continue RefID="Cue"/></Trigger>
+      <BubbleTalk ID="Cue"><S>Mind the step.</S></BubbleTalk>)");
+  UIManager::Instance().ChangeToGUIView("Question Widget", GUIViewOption::Default);
+  engine::RoutineHandle speech = NTAgentHelper::SpeakAndWait(Agent(kBram), "Cue");
+  Pass(2);
+  EXPECT_TRUE(speech.IsRunning());
+  UIManager::Instance().ChangeToBasicState();
+  WaitUntil([] { return Bubble() == "Mind the step."; });
+  WaitUntil([&] { return !speech.IsRunning(); });
+
   NTAgentHelper::StopRoutine(NTAgentHelper::SpeakAndWait(Agent(kBram), "never answered"));
   Pass(0.1);
   EXPECT_EQ(TriggerManager::Instance().PollerCount(), pollers);

@@ -133,9 +133,11 @@ TEST_F(PlayedProps, ToysAnswerWhoComesToThem) {
   Player().ChangeState(std::make_shared<CharacterStateCoPlayReady>(seesaw));
   WaitUntil([&] { return seesaw->anim->IsPlaying("rock"); });
   WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
-  seesaw->Stop();
-  WaitUntil([&] { return seesaw->CanJoin(); });
-  WaitForState(E_CHARACTER_STATE::IDLE);
+  // An impatient second tap must not drop the walk that waits for the seesaw to stop.
+  bool hasArrived = false;
+  Player().MoveTo(Ground({-1, 0}), 0, [&] { hasArrived = true; }, Core::Action<>());
+  Player().ReleasePropAndDoAction({}, nullptr, ReleasePropOptions::None);
+  WaitUntil([&] { return seesaw->CanJoin() && hasArrived; });
 
   StandAt({-3, 0});
   SceneObject* front = swing->actionPoint->GetStartPoint(Ground({-3, 0}));
@@ -212,6 +214,11 @@ TEST_F(PlayedProps, APeerSharesTheSeesawAndRollsTheDice) {
   for (int tap = 0; tap < 2; ++tap) Tap(Toy(kSeesaw).object);  // an impatient player taps twice
   WaitForState(E_CHARACTER_STATE::COPLAY_HOLD);
   servers->Notify(*MakePropRoute<Kivra::FieldDecoPlayRoute>(kPeer, 1, kSeesaw));
+  // The player gets off while the peer is still on the way, and comes back.
+  WaitUntil([&] { return peer->IsOccupyingProp(); });
+  Tap(GridPos(9, -19));
+  WaitForState(E_CHARACTER_STATE::IDLE);
+  Tap(Toy(kSeesaw).object);
   WaitForState(E_CHARACTER_STATE::COPLAY_IDLE);
   WaitUntil([&] { return peer->GetCurrentCharacterState() == E_CHARACTER_STATE::COPLAY_IDLE; });
   EXPECT_TRUE(seesaw->anim->IsPlaying("rock"));
