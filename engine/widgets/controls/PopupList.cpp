@@ -6,6 +6,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/EventTrigger.h"
+#include "engine/widgets/touch/InterfaceInput.h"
 
 #include <algorithm>
 
@@ -68,6 +69,7 @@ void PopupList::Close() {
   list_->SetActive(false);
   list_->Destroy();
   list_ = nullptr;
+  touchesRow_ = false;  // a row that is gone is not told of its release
 }
 
 // Opens the list below the widget, or above it if there is no room below.
@@ -135,7 +137,10 @@ void PopupList::AddRow(SceneObject& list, const std::string& text, float top, Ve
     if (self) self->touchesRow_ = true;
   });
   trigger->onRelease.Add([self] {
-    if (self) self->touchesRow_ = false;
+    if (!self) return;
+    self->touchesRow_ = false;
+    // The finger may have left the row. The next touch elsewhere then closes the list.
+    if (self->IsOpen()) InterfaceInput::Select(self->object);
   });
   trigger->onClick.Add([self, text] {
     if (!self) return;

@@ -184,7 +184,8 @@ void ScrollView::Press(bool isPressed) {
   if (!IsActiveAndEnabled() || isPressed == isPressed_) return;
   isPressed_ = isPressed;
   if (isPressed) {
-    isDragging_ = isGliding_ = false;
+    if (isGliding_) Rest();  // the finger stops the content
+    isDragging_ = false;
     currentMomentum = {};
     DisableSpring();
     shouldMove_ = !disableDragIfFits || IsContentLonger();

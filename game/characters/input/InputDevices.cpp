@@ -1,7 +1,9 @@
 #include "game/characters/input/InputDevices.h"
 
+#include "engine/math/Numbers.h"
 #include "engine/platform/device/Input.h"
 #include "engine/platform/device/Screen.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/scroll/DragScrollView.h"
@@ -101,7 +103,8 @@ std::optional<float> InputTouch::TouchRotate() {
   if (std::abs(dx) <= kDeadPixels || std::abs(dy) <= kDeadPixels) return {};
   float angle = std::atan2(static_cast<float>(dy), static_cast<float>(-dx)) * engine::kDegrees;
   float before = std::exchange(lastAngle, angle);
-  return before == 0 ? 0 : before - angle;
+  // The angle jumps from 180 to -180 degrees. A room limits the camera's yaw, which would then end at the wrong limit.
+  return before == 0 ? 0 : engine::DeltaAngle(angle, before);
 }
 
 std::optional<InputBase::TwoFingers> InputTouch::TouchTwo() {
@@ -146,11 +149,11 @@ std::optional<float> InputMouse::TouchZoom() {
 }
 
 std::optional<float> InputMouse::TouchRotate() {
-  constexpr float kDegreesPerFrame = 2;
+  constexpr float kDegreesPerSecond = 60;
   if (auto twist = fingers.TouchRotate()) return twist;
   if (Input::IsTyping()) return {};  // the arrow keys move the text cursor
-  if (Input::IsHeld(Input::Key::Right)) return kDegreesPerFrame;
-  if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerFrame;
+  if (Input::IsHeld(Input::Key::Right)) return kDegreesPerSecond * engine::Clock::DeltaTime();
+  if (Input::IsHeld(Input::Key::Left)) return -kDegreesPerSecond * engine::Clock::DeltaTime();
   return {};
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/platform/device/Device.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/touch/EventCamera.h"
@@ -62,6 +63,12 @@ SceneObject* FindAtFeet(const SceneObject& person, const Ray& ray, float distanc
     if (std::hypot(apart.x, apart.z) < kReach) return thing;
   }
   return nullptr;
+}
+
+// Returns a finger's way in pixels of a screen that is 720 pixels high. On a sharper one, a tap with a trembling finger
+// would otherwise count as a drag.
+float Way(const Vector3& from, const Vector3& to) {
+  return Distance(from, to) * 720 / static_cast<float>(engine::Screen::Height());
 }
 
 void LetInterfaceListen(bool on) {
@@ -173,7 +180,7 @@ void InputManager::ReportEnd(const engine::Ref<engine::Camera>& camera) {
   if (!touch) return;
   // A slow frame may contain a whole drag with its end, which must not count as a tap.
   constexpr float kDragDistance = GameConfig::Camera::TranslationMinDistance;
-  float step = Distance(touchDragPos, touch->screenPos);
+  float step = Way(touchDragPos, touch->screenPos);
   if (step > 0 && touchDragDistance + step > kDragDistance) MoveTo(touch->ray, touch->screenPos);
   if (!touchBeginValid || !camera) return;  // a listener has ended the touch or the scene
   lastInputTime = RealTime();
@@ -192,7 +199,7 @@ void InputManager::ReportEnd(const engine::Ref<engine::Camera>& camera) {
 
 void InputManager::DragTo(const Vector3& screenPos) {
   lastTouchDragPos = std::exchange(touchDragPos, screenPos);
-  touchDragDeltaDistance = Distance(lastTouchDragPos, screenPos);
+  touchDragDeltaDistance = Way(lastTouchDragPos, screenPos);
   touchDragDistance += touchDragDeltaDistance;
 }
 

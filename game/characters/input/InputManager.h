@@ -63,8 +63,8 @@ class InputManager final : public ManagerBase<InputManager>, public IUpdatable {
   // If `isEnable` is true, nothing behind the developer's panel can be pressed. Nothing calls this so far.
   void SwitchUICameraEnabledForDebugPanel(bool isEnable);
 
-  // The current touch: its start in real time; its length in pixels, in all and in the last step; its position before
-  // that step; and the object that it began on and has not left.
+  // The current touch: its start in real time; its length in pixels of a screen that is 720 pixels high, in all and in
+  // the last step; its position before that step; and the object that it began on and has not left.
   double touchBeginAt = 0;
   float touchDragDistance = 0, touchDragDeltaDistance = 0;
   engine::Vector3 lastTouchDragPos;

@@ -157,7 +157,7 @@ inline constexpr double LongPressTimeForPlace = 0.5;
 }  // namespace UI
 
 namespace Camera {
-// A touch that moves farther than this many pixels is a drag.
+// A touch that moves farther than this many pixels of a screen that is 720 pixels high is a drag.
 inline constexpr float TranslationMinDistance = 25;
 // The least zoom rates while something is selected. Higher rates show more of the town, so the camera moves back if it
 // is nearer.

@@ -58,6 +58,7 @@ bool SelectPet(const PetManager::Pet& pet) {
     ShowPetInfo(pet, isAtHome && (id.Type() != IdentifierType::MyPet || id.No() == game.MyAvatarID));
     return true;
   }
+  UIManager::Instance().DeselectObject();  // otherwise the next tap on the pet would only do this
   resident->TryLock();
   NetworkHelper::SendFieldPetCareRewardCollect(pet.Object->object->Position(), static_cast<std::int32_t>(id.No()), {})
       ->Unlock(resident);

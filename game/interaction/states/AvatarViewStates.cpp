@@ -36,7 +36,9 @@ static void ViewAvatarAs() {
 
 float AvatarTurning::Move(const engine::Vector3& screenPos) {
   constexpr float kPixelsPerDegree = -3;
-  float degrees = (screenPos.x - std::exchange(lastTouchPos, screenPos).x) / kPixelsPerDegree;
+  engine::Vector3 before = std::exchange(lastTouchPos, screenPos);
+  if (before == engine::Vector3()) return 0;  // the finger was already down when the state began
+  float degrees = (screenPos.x - before.x) / kPixelsPerDegree;
   if (auto* player = AvatarManager::Instance().GetPlayerCharacter()) player->targetAngle += degrees;
   return degrees;
 }

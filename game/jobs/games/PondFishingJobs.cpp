@@ -43,6 +43,8 @@ static std::shared_ptr<PondFishingPlayerData> FindAngler(const PondFishingData& 
 static void OpenContest(PondFishingData& pond, const Kivra::PondFishingContestChangeAdd& add, bool notify) {
   pond.SetContest(add.NewPondFishingContest());
   if (auto contest = pond.Contest.Value()) contest->UpdatedAt.Touch();
+  // Not done after each catch, because redrawing the HUD closes its menu, which the player may have just opened.
+  JobHelper::Push(Jobs::ApplyPondFishingActionCue());
   if (!pond.IsStarted()) return;
   if (!notify) pond.JoinState = PondFishingContestJoinState::Joined;
   PondFishingData::OpenedAt.Touch();
@@ -117,5 +119,4 @@ engine::Routine Jobs::ApplyPondFishingContestChange(Changes<Kivra::PondFishingCo
   }
   pond.SortRecord(true);
   if (hasNewRecord || hasNewRank) PondFishingData::MyRecord.Send({hasNewRank, hasNewRecord});
-  JobHelper::Push(ApplyPondFishingActionCue());
 }

@@ -8,6 +8,7 @@
 #include "game/jobs/AssetJobs.h"
 #include "game/jobs/UIJobs.h"
 #include "game/net/requests/RequestFrame.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
@@ -97,7 +98,7 @@ Context SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t g
       request, onSuccess,
       Outcome()
           .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
-          .Catch(Result::OverflowStuff, [=] { JobHelper::Push([=] { UIManager::Instance().StorageFull(stuffType); }); })
+          .Catch(Result::OverflowStuff, [offerStorage = OfferStorage(stuffType)] { JobHelper::Push(offerStorage); })
           .Then(ackHandler));
 }
 

@@ -6,7 +6,7 @@
 #include "game/jobs/trade/RoadShopJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/props/RoadShop.h"
 #include "schema/design/Stuff.h"
@@ -22,7 +22,7 @@ using ShopResult = Kivra::RoadShopResult;
 Guard StallIsBusy() { return Guard(LockStorage::Roadshop); }
 
 Core::Action<> TellOfFullStorage(Kivra::Blueprint::StuffType stuffType) {
-  return [stuffType] { JobHelper::Push([stuffType] { UIManager::Instance().StorageFull(stuffType); }); };
+  return [offerStorage = OfferStorage(stuffType)] { JobHelper::Push(offerStorage); };
 }
 
 // Shows no warning if crystals are lacking, because the screen tells the player.

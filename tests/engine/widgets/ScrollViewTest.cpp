@@ -91,6 +91,13 @@ TEST_F(ScrollViewTest, GoesOnWhenItIsThrownAndSpringsBackFromTheEnd) {
   Scenes::Run(3);
   EXPECT_EQ(Y(), 200);  // the end of the list
   EXPECT_THAT(told, ElementsAre("started", "finished", "moves", "stopped"));
+
+  Fingers::Drag(Vector2{640, 300}, Vector2{640, 260}, 0.1);
+  Scenes::Run(0.1);
+  EXPECT_EQ(told.back(), "moves");
+  Fingers::Press(Vector2{640, 300});
+  EXPECT_EQ(told.back(), "stopped") << "a finger holds it";
+  Fingers::Release();
 }
 
 TEST_F(ScrollViewTest, FollowsOnlyHalfwayBeyondItsEnds) {

@@ -349,6 +349,10 @@ TEST_F(TouchTest, AListOpensAndTakesAChoice) {
   EXPECT_EQ(label->text, "Autumn");
   EXPECT_THAT(chosen, ElementsAre(2));
   Fingers::Click(list);
+  Fingers::Press(object->Find("Drop-down List/Summer"));
+  Fingers::Move(Vector2{5, 5});
+  Fingers::Release();
+  EXPECT_TRUE(list->IsOpen());
   Fingers::Click(Vector2{5, 5});
   EXPECT_FALSE(list->IsOpen());
 }

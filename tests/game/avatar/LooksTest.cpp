@@ -293,6 +293,12 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   EXPECT_TRUE(hasBird());
   GoInto(IdentifierType::Shop, 0);
   Tap(InstanceID{IdentifierType::Display, kJacket});
+  Touch("Friend");  // on the way to the jacket
+  Pass(3);
+  EXPECT_FALSE(Find("TryOn Widget"));
+  Touch("Friend Widget/Close");
+  WaitUntilFree();
+  Tap(InstanceID{IdentifierType::Display, kJacket});
   WaitFor("TryOn Widget");
   Pass(2);
   Picture("try-on-worn");
@@ -325,7 +331,7 @@ TEST_F(Looks, ClothesAreTriedOnAndBought) {
   UIManager::Instance().ChangeToGUIView("Storage Widget", GUIViewOption::Default);
   Sell(NumberOf(kApron));
   WaitForAnswer("EquipSellReq");
-  Pass(1);
+  Pass(2);
   EXPECT_EQ(Me().GetEquipmentCountInClothBag(kApron), 0);
   ExpectSameAfterSignIn();
 }

@@ -1,3 +1,4 @@
+#include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/town/production/FactoryData.h"
@@ -78,6 +79,14 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   finger.Release();
   Pass(0.5);
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0) << "it was put back";
+  engine::Screen::SetSize(2560, 1440);
+  Pass(0.2);
+  engine::Vector2 bread = PointOf(FactoryWidget::Find()->GetButton(kBread));
+  Drag(bread, bread - engine::Vector2(0, 150));
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0) << "it is still far above the queue";
+  engine::Screen::SetSize(1280, 720);
+  Pass(0.2);
 
   DropRecipe(kBread);
   WaitForAnswer("FactoryProductAddReq");

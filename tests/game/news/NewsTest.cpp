@@ -1,3 +1,4 @@
+#include "engine/platform/device/Input.h"
 #include "engine/platform/device/Window.h"
 #include "engine/platform/files/Preferences.h"
 #include "engine/platform/log/Log.h"
@@ -159,6 +160,11 @@ TEST_F(News, PagesTurnWhenTheyAreDraggedFarEnough) {
     Pass(1.5);
     return pages->PageIndex();
   };
+  engine::Input::SetTouchPosition(middle);
+  Pass(0.1);
+  engine::Input::Scroll(1);
+  Pass(1.5);
+  EXPECT_EQ(pages->object->LocalPosition().x, 0) << "the wheel moves no page";
   EXPECT_EQ(drag(-30), 1);
   EXPECT_EQ(pages->object->LocalPosition().x, 0);
   EXPECT_EQ(drag(100), 1);

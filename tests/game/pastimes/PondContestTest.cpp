@@ -16,6 +16,7 @@
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
 #include "game/ui/screens/fishing/PondFishingWidget.h"
+#include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/wire/PondFishing.h"
 #include "tests/game/rooms/PlayedRooms.h"
@@ -190,7 +191,11 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   Touch("ButtonOn");
   WaitForAnswer("PondFishingContestOpenReq");
   WaitUntil([] { return State() == UIState::Normal; });
+  Touch("MenuBar");
   WaitUntil([] { return Pond().Contest.Value()->PlayerList.front()->CalcTotalWeight() > 0; }, 60);
+  Pass(0.5);
+  EXPECT_TRUE(MainHUDWidget::Find()->IsSubMenuActive()) << "A rival's catch must not close the menu.";
+  Touch("MenuBar");
   GoToThePond();
   Touch("ButtonAuto");
   WaitFor("Pond Fishing Best Widget");

@@ -325,6 +325,9 @@ TEST_F(Pets, ATouchOnTheHouseTakesTheRewardForAVisitorsCare) {
   WaitForAnswer("FieldPetCareRewardCollectReq");
   EXPECT_FALSE(house->Object->helperWidget);
   EXPECT_FALSE(All().FieldPets.Find(1)->IsLocked());
+  Pass(5);
+  TapPet(*All().FieldPets.Find(1)->Object);
+  EXPECT_TRUE(Find("Pet Info Widget")) << "the next tap counts";
 }
 
 TEST_F(Pets, WhereNothingIsMadeAPuppyKeepsItsHelpForLater) {

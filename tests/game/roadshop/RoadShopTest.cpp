@@ -392,6 +392,16 @@ TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
   WaitUntil([] { return IsWritten("too few green marbles"); });
   Picture("stall-of-the-folk-bought");
   EXPECT_EQ(servers->CountOf("NpcTownRoadShopItemBuyReq"), bought);
+
+  // The barn is full, but the player has opened something else before the answer comes.
+  Pass(1);
+  servers->Misbehave("NpcTownRoadShopItemBuyReq",
+                     {.Result = int(Kivra::NpcTownRoadShopResult::OverflowStuff), .Delay = 3});
+  Tap(Slot(2)->At("Child/Sale/Buy"));
+  Touch("RoadShop Widget/Close");
+  Touch("Friend");
+  WaitUntil([] { return IsWritten("There is no room left."); });
+  EXPECT_TRUE(Find("Friend Widget"));
 }
 
 // When somebody buys a ware, its row must not get the picture of another buyer late, and the list must not scroll.

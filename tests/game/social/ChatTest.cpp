@@ -125,8 +125,13 @@ TEST_F(Chat, TheTownsLinesWaitWhileThePlayerReadsBack) {
   EXPECT_EQ(Line(0), "no row") << "the town's chat is closed";
   Touch("DoChat");
   WaitFor("DoNotChat");
-  for (int i = 1; i <= 14; i++) MarlowSays(fmt::format("Line {}", i));
-  EXPECT_EQ(Line(0), "Line 14");
+  for (int i = 1; i <= 13; i++) MarlowSays(fmt::format("Line {}", i));
+  finger.Press(PointOf(Row(1)));
+  finger.Move(PointOf(Row(3)));
+  MarlowSays("Line 14");
+  finger.Release();
+  Pass(1);
+  EXPECT_EQ(Line(0), "Line 14") << "it came while a finger moved the list";
   Picture("chat-town");
 
   auto readBack = [&] {

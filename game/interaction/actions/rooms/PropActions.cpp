@@ -188,15 +188,17 @@ void FurnitureAndFieldDecoActionSelect::Run() {
   auto firstState = start ? FirstStateOn(*places, start, posture) : nullptr;
   if (!firstState || !player->OccupyProp(places.Get(), start)) return PlayPropTouch(target);
 
-  Core::Action<> giveUp = [player, places] {
-    UIManager::Instance().DeselectObject();
+  // The player may have opened the menu of another thing on the way, which stays open.
+  auto deselect = [prop = engine::Ref(target)] { UIManager::Instance().DeselectTarget(prop.Get()); };
+  Core::Action<> giveUp = [player, places, deselect] {
+    deselect();
     // If the character has started to walk to another prop, it already occupies that one, which must stay so.
     if (player && (!places || player->occupyingProp.Get() == places.Get())) player->UnoccupyProp();
   };
   Core::Action<> arrive = [=] {
     if (!player || !places || !places->object->IsActive()) return giveUp();
     TellOfPosture(*player, id, posture);
-    UIManager::Instance().DeselectObject();
+    deselect();
     player->ChangeState(firstState);
   };
   SceneHelper::SelectVFX::Play(target);
@@ -227,8 +229,8 @@ void DisplayActionSelect::Run() {
   } else if (display->storageType == StorageType::Furniture && !widgets.IsActive(DisplayFurnitureWidget::kID)) {
     UIManager::Instance().ChangeState(std::make_shared<UIStateDisplayFurniture>(display.Get()));
   } else if (display->storageType == StorageType::Equipment && !widgets.IsActive(TryOnWidget::kID) && player) {
-    Core::Action<> tryOn = [display] {
-      if (display) UIManager::Instance().ChangeState(std::make_shared<UIStateTryOn>(display.Get()));
+    Core::Action<> tryOn = [display, isStillHere = UIManager::Instance().StillHere()] {
+      if (display && isStillHere()) UIManager::Instance().ChangeState(std::make_shared<UIStateTryOn>(display.Get()));
     };
     player->MoveTo(target->Position(), 1, tryOn, Core::Action<>());
   }

@@ -53,7 +53,9 @@ void CrystalPaymentWidget::OnSetupView() {
   for (auto* path : {"Close", "back"}) {
     viewTransform->At<engine::Button>(path)->onClick.Add([this] { OnCancelClick(); });
   }
-  viewTransform->At<engine::Button>("Okay")->onClick.Add([this] { Finish(); });
+  viewTransform->At<engine::Button>("Okay")->onClick.Add([this] {
+    if (IsExpanded()) Finish();
+  });
   ObservableTriggerExtensions::OnClickWithConfirmAsObservable(viewTransform->Find("Crystal"))
       .Subscribe([this] { OnOkClick(); })
       .EndWith(this);

@@ -287,9 +287,13 @@ void UIReuseGrid::UpdateListHor(bool scroll, bool refreshAll) {
 
 void UIReuseGrid::ResetPosition() { m_ReuseScrollView->ResetPosition(); }
 
+int UIReuseGrid::FirstLineToShow(int idx) const {
+  int visible = static_cast<int>(ViewLength() / static_cast<float>(CellLength()));
+  return std::clamp(idx / Columns(), 0, std::max(LineCount() - visible, 0));
+}
+
 void UIReuseGrid::SetPosition(int idx) {
-  int lastStart = std::max(LineCount() - maxViewCellLines + 1, 0);
-  auto along = static_cast<float>(std::clamp(idx / Columns(), 0, lastStart) * CellLength());
+  auto along = static_cast<float>(FirstLineToShow(idx) * CellLength());
   SceneObject* view = m_ReuseScrollView->object;
   Vector3 place = view->LocalPosition();
   (IsVertical() ? place.y : place.x) = IsVertical() ? along : -along;
@@ -314,9 +318,7 @@ engine::SceneObject* UIReuseGrid::Reveal(const std::function<bool(const IReuseCe
 
 void UIReuseGrid::MoveToPosition(int idx) {
   constexpr float kSeconds = 0.4f;
-  int visible = static_cast<int>(ViewLength() / static_cast<float>(CellLength()));
-  int target = std::clamp(idx / Columns(), 0, std::max(LineCount() - visible, 0));
-  auto along = static_cast<float>(target * CellLength());
+  auto along = static_cast<float>(FirstLineToShow(idx) * CellLength());
   SceneObject* view = m_ReuseScrollView->object;
   bool isVertical = IsVertical();
   (isVertical ? engine::Tweens::MoveLocalY(view, along, kSeconds) : engine::Tweens::MoveLocalX(view, -along, kSeconds))

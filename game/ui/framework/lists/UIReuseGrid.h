@@ -73,7 +73,8 @@ class UIReuseGrid final : public engine::Component {
   // Scroll to the line of an item: SetPosition at once, MoveToPosition smoothly.
   void SetPosition(int idx);
   void MoveToPosition(int idx);
-  // Scrolls to the first item for which `isMeant` is true, unless it is already in view. Returns its cell or nullptr.
+  // Scrolls to the first item for which `isMeant` is true, unless it already has a cell, which may lie just outside the
+  // view. Returns its cell or nullptr.
   engine::SceneObject* Reveal(const std::function<bool(const IReuseCellData&)>& isMeant);
   template <class T>
   engine::SceneObject* Reveal(const std::function<bool(const T&)>& isMeant) {
@@ -112,6 +113,8 @@ class UIReuseGrid final : public engine::Component {
   int ItemCount() const { return static_cast<int>(items.size()); }
   int LineCount() const { return (ItemCount() + Columns() - 1) / Columns(); }
   float ViewLength() const;
+  // Returns the line with which the view has to begin so that the line of this item is completely in view.
+  int FirstLineToShow(int idx) const;
   // Returns the distance from the start of a cell to the position of its object.
   engine::Vector2 CellOffset() const;
   UIReuseScrollViewCell* FindCell(int idx) const;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Interface for buttons that the player can drag from their screen into the town. No class implements it so far.
+// Interface for buttons that the player can drag.
 class DragView {
  public:
   virtual ~DragView() = default;

@@ -3,6 +3,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/platform/formats/Unicode.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterBase.h"
 #include "game/data/DataManager.h"
@@ -94,6 +95,11 @@ void FriendLocatorWidget::LateUpdate() {
     room_.SetRank(HangingPlace::Rank::Mark);
     Edge edge = FindEdge(room_, place, size_.x / 2);
     place = edge.place;
+    // In a crowd, the marks must not cover what can be touched. Each comes or goes once a second at most, so that those
+    // who want the same place do not flicker.
+    double now = engine::Clock::UnscaledTime();
+    hasRoom = now < staysUntil_ ? IsVisible() : edge.isClear;
+    if (hasRoom != IsVisible()) staysUntil_ = now + 1;
     Part("pos/bg")->SetLocalAngles({0, 0, edge.angle});
   }
   if (UpdateVisibility(hasRoom)) MoveTo(place);

@@ -24,5 +24,6 @@ class FriendLocatorWidget final : public CharacterLocator {
   void WatchLemurGame(const TownData& town) override;
 
  private:
-  engine::Vector2 size_;  // size of the sign at the edge of the screen
+  engine::Vector2 size_;   // size of the sign at the edge of the screen
+  double staysUntil_ = 0;  // until then, that sign neither comes nor goes
 };

@@ -76,8 +76,8 @@ Locator::Edge Locator::FindEdge(HangingPlace& room, Vector2 point, float radius,
       engine::Physics2D::CircleCast(middle, scale * radius, way, distance, static_cast<int>(LayerDef::maskForHUD));
   if (hit) place = Clamp(GUIUtil::UIWorldToUIScreenPoint(Vector3(middle + way * hit.distance)), safe);
   place = ClearOfHud(place, size);
-  // The mark leads the player back to its object, so it never disappears. If there is no room, it may lie over other
-  // marks.
-  place = room.Find(place, size, {size.x * 1.5f, size.y * 1.5f}).value_or(place);
-  return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1})};
+  // A mark that leads the player back to its object never disappears. If there is no room, it may lie over other marks.
+  auto clear = room.Find(place, size, {size.x * 1.5f, size.y * 1.5f});
+  place = clear.value_or(place);
+  return {place, MathFunctions::GetTargetAngle2D(place, point, {0, -1}), clear.has_value()};
 }

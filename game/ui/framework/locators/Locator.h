@@ -15,6 +15,7 @@ class Locator : public WidgetBase {
   struct Edge {
     engine::Vector2 place;
     float angle = 0;
+    bool isClear = true;  // false if there was no room, and the mark would lie over others
   };
   // Whether the mark may hang above the object itself or has to keep to the edge of the screen.
   enum class Hangs { AtEdge, OverThing };

@@ -76,6 +76,13 @@ Core::Action<> OfferCrystals() {
   };
 }
 
+Core::Action<> OfferStorage(StuffType storageType) {
+  return [storageType, isStillHere = UIManager::Instance().StillHere()] {
+    isStillHere() ? UIManager::Instance().StorageFull(storageType)
+                  : WidgetManager::Instance().Alert(AlertMessageType::Info, "Alert_StorageFull");
+  };
+}
+
 void UIManager::ShowCoinShopWidget(HideHandler hideHandler) {
   if (!IsAtHome("Alert_NotEnoughCoin")) return;
   RunWhenHidden(WidgetManager::Instance().Show("EAGWayContentWidget"), hideHandler);

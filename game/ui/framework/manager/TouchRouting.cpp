@@ -230,8 +230,9 @@ bool UIManager::TryToUpdateSingleTargetSelection(const Ray& ray, const Vector3& 
 
 void UIManager::DeselectObject(bool showElement) {
   if (!GameManager::IsTownScene()) return;
-  if (SceneObject* target = currentActionTarget.Get()) {
-    SceneHelper::SelectVFX::Stop(target, showElement);
+  SceneObject* target = currentActionTarget.Get();
+  SceneHelper::SelectVFX::Stop(target, showElement);
+  if (target) {
     if (auto* overlay = target->GetComponent<OverlayObject>()) overlay->HideSelectElement();
     SwitchOutline(false);
     ClearActionTarget();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/framework/locators/DragView.h"
 #include "game/ui/screens/actionmenu/ActionButtonBase.h"
 #include "schema/design/Forward.h"
 
@@ -8,7 +9,7 @@
 enum class ActionButtonID : std::int32_t;
 
 // The button of an action in the menu of a thing of the town. A button with an arrow is dragged onto other things.
-class TargetActionButton final : public ActionButtonBase {
+class TargetActionButton final : public ActionButtonBase, public DragView {
  public:
   void Update() override;
 
@@ -19,7 +20,7 @@ class TargetActionButton final : public ActionButtonBase {
   // Shows the price if the action plants a tree anew.
   void UpdateMoney(ActionButtonID buttonID);
   // Hides the background and the arrow.
-  void SwitchToDragView();
+  void SwitchToDragView() override;
 
   void OnClickButton();
   void OnTargetActionPress();

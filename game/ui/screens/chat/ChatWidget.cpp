@@ -167,7 +167,6 @@ void ChatWidget::ActiveTab(int tabIndex) {
   ReleaseHeldLines();
   ResetChat();
   SaveGuildLinesSeen();
-  isDragMoving = false;
 
   currentTab = tabIndex;
   UIManager::Instance().SetTabIndex(UITabs::Chat, tabIndex);

@@ -79,6 +79,7 @@ void ChatWidget::ResetChat() {
   if (currentTab == townChatTab) UpdateDoChatButton();
   posInitDirty = true;
   initialized = true;
+  isDragMoving = false;  // a list that was hidden while it moved has not told that it stopped
 }
 
 void ChatWidget::UpdateWidgetState() {
@@ -122,10 +123,12 @@ void ChatWidget::HoldRows() {
 }
 
 void ChatWidget::TakeLines(const ChatRing& chat, engine::DateTime& seenAt) {
-  seenAt = chat.UpdatedAt.Value();
   std::shared_ptr<ChatMessage> newest = chat.Buffer.Peek(0);
   bool isMine = newest && newest->senderID == DataManager::Instance().MyAvatarID;
-  if ((isMine || !needNotiMsg) && !isDragMoving) TableReposition();
+  bool isShownAtOnce = isMine || !needNotiMsg;
+  if (isShownAtOnce && isDragMoving) return;  // called again in each frame until the list stands still
+  seenAt = chat.UpdatedAt.Value();
+  if (isShownAtOnce) TableReposition();
   if (!needNotiMsg || !newest) return;
   notiMsg->SetActive(true);
   notiMsg->At<engine::Label>("Label")->text = newest->message;

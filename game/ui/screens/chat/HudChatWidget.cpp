@@ -4,6 +4,7 @@
 #include "engine/tween/PositionTween.h"
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/InputField.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Markup.h"
 #include "engine/widgets/Sprite.h"
@@ -59,7 +60,8 @@ void HudChatWidget::WatchFingers() {
       .Subscribe([this](const std::string& text) { OnSubmit(text); })
       .EndWith(this);
   OnDragAsObservable(viewTransform->At("layout/text_area"))
-      .Subscribe([this](engine::Vector2 step) { OnDragText(step.y); })
+      .Subscribe(
+          [this](engine::Vector2 pixels) { OnDragText(pixels.y / engine::InterfaceRoot::PixelsPerPoint(*object)); })
       .EndWith(this);
 }
 

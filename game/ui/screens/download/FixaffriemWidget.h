@@ -12,6 +12,7 @@ class FixaffriemWidget final : public PopupBaseType0 {
   void OnClikClose() { Hide(); }
 
   void Start() override;
+  void OnSetupView() override;
 
   Core::Action<> OkAction;
 };

@@ -3,6 +3,7 @@
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -19,7 +20,8 @@ static const engine::Declares<DragDropFactorySlot, TDragDropItem> declaredDragDr
 FactoryWidget* DragDropFactorySlot::GetFactory() { return WidgetManager::Instance().Get<FactoryWidget>(); }
 
 bool DragDropFactorySlot::IsOverProducts() const {
-  return orginObjectScreenPosY - engine::InterfaceInput::LastPosition().y > upItem2SlotDistance;
+  float pixels = orginObjectScreenPosY - engine::InterfaceInput::LastPosition().y;
+  return pixels / engine::InterfaceRoot::PixelsPerPoint(*object) > upItem2SlotDistance;
 }
 
 void DragDropFactorySlot::OnClone(SceneObject* original) {

@@ -9,7 +9,7 @@ class FactoryWidget;
 // A recipe of a factory. Dragging it down to the queue starts its production.
 class DragDropFactorySlot final : public TDragDropItem {
  public:
-  static constexpr float upItem2SlotDistance = 100;  // pixels from the recipe down to the queue
+  static constexpr float upItem2SlotDistance = 100;  // points below its slot from which a recipe joins the queue
 
  protected:
   void OnClone(engine::SceneObject* original) override;

@@ -2,6 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
+#include "game/ui/framework/locators/DragView.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -16,7 +17,7 @@ class TextureWidget;
 
 // A recipe of a factory. A tooltip shows its materials while a finger is on it. Pulling it down drags a copy, whose
 // `recipe` is nullptr.
-class FactoryRecipeSlot final : public engine::Component {
+class FactoryRecipeSlot final : public engine::Component, public DragView {
  public:
   void UpdateView(engine::ScrollView* strip, std::shared_ptr<Kivra::Blueprint::FactoryRecipe> newRecipe,
                   std::int32_t factoryElement);
@@ -26,7 +27,7 @@ class FactoryRecipeSlot final : public engine::Component {
   // Returns whether the player has all materials. Updates lastSeeds.
   bool CheckMaterials();
   // Hides everything but the picture.
-  void SwitchToDragView();
+  void SwitchToDragView() override;
 
   void PressSlot();
   void ReleaseSlot();

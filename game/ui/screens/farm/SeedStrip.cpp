@@ -6,7 +6,6 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/scroll/DragScrollView.h"
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
@@ -86,7 +85,6 @@ void SeedStrip::AddButton(const ButtonInfo& info, engine::SceneObject* plot, std
   button->target = plot;
   button->SetupStuffItem(seed, Designs().LandCrop->Item(seed.ID()).get(), element);
   made->GetComponent<TButtonEnabler>()->enableButton = Me().Money->Coin() >= seed.Price();
-  GOHelper::GetOrAddComponent<engine::DragScrollView>(made)->scrollView = Strip().GetComponent<engine::ScrollView>();
 }
 
 engine::SceneObject* SeedStrip::GetButton(std::int32_t stuffRefID) const {

@@ -2,6 +2,7 @@
 
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TextureWidget.h"
@@ -384,8 +385,9 @@ std::optional<engine::Vector2> PropSelectSlot::FingerPosition() const {
 }
 
 bool PropSelectSlot::IsPulledOut(engine::Vector2 way) const {
-  constexpr float kPullPixels = 80, kSidewaysShare = 0.1f;
-  return possiblePlace && way.y - std::abs(way.x * kSidewaysShare) > kPullPixels;
+  constexpr float kPullDistance = 80, kSidewaysShare = 0.1f;
+  float lift = way.y - std::abs(way.x * kSidewaysShare);
+  return possiblePlace && lift / engine::InterfaceRoot::PixelsPerPoint(*object) > kPullDistance;
 }
 
 void PropSelectSlot::OnPress(bool pressed) {

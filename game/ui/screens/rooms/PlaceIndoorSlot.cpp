@@ -4,6 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/touch/InterfaceInput.h"
@@ -70,7 +71,7 @@ void PlaceIndoorSlot::LetGo() {
 
 bool PlaceIndoorSlot::IsPulledOut(engine::Vector2 way) const {
   constexpr float kLift = 80;
-  return itemData && way.y - std::abs(way.x / 10) > kLift;
+  return itemData && way.y - std::abs(way.x / 10) > kLift * engine::InterfaceRoot::PixelsPerPoint(*object);
 }
 
 void PlaceIndoorSlot::OnClickSlot() { WidgetManager::Instance().Hide(TooltipFieldPointLack::kID); }

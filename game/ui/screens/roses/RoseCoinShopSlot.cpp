@@ -15,7 +15,7 @@
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/OfferCrystals.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
@@ -131,7 +131,7 @@ void RoseCoinShopSlot::OnClickBuy() {
   auto storage = stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Undefined;
   NetworkHelper::SendRoseItemEventBuy(data->RoseItemEventRefID)
       ->Unlock(data)
-      ->OnOverflowStuff([storage] { UIManager::Instance().StorageFull(storage); })
+      ->OnOverflowStuff(OfferStorage(storage))
       ->OnOverflowClothBag(
           [] { WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_OverflowClothBag"); });
 }

@@ -10,9 +10,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/lists/UIReuseDragScrollView.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/framework/lists/UIReuseScrollView.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
 #include "game/ui/screens/shop/ShopWares.h"
 #include "schema/design/Stuff.h"
@@ -60,12 +58,6 @@ bool BarnItemExchanger::IsIndividualRankingTargetItem(std::int32_t stuffId) {
 }
 
 // ---- An offer
-
-void ExchangableBarnItemSlot::Awake() {
-  for (auto* drag :
-       {GetComponent<UIReuseDragScrollView>(), object->At("Button")->GetComponent<UIReuseDragScrollView>()})
-    if (drag) drag->SetScrollView(GetComponentInParent<UIReuseScrollView>());
-}
 
 // Counts bought and free coins together: both can pay.
 bool ExchangableBarnItemSlot::HasTickets(const Kivra::RewardItem& price) const {

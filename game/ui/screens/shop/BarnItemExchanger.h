@@ -30,8 +30,6 @@ class BarnItemExchanger final : public engine::Component {
 // A slot of the exchanger, with one kind of goods.
 class ExchangableBarnItemSlot final : public MultiShopSlot {
  public:
-  void Awake() override;
-
   engine::Ref<TItemTooltip> itemTooltip;
 
  private:

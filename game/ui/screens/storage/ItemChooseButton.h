@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Vector.h"
+#include "game/ui/framework/locators/DragView.h"
 #include "game/ui/screens/actionmenu/ActionButtonBase.h"
 #include "schema/design/Forward.h"
 
@@ -14,7 +15,7 @@ class AssetBasketData;
 // A button for an item that the player owns, with its number, beside a thing of the town. The player pulls the item
 // down out of its row and drags it onto the thing; dragging sideways scrolls the row. Set the action before setting the
 // button up.
-class ItemChooseButton : public ActionButtonBase {
+class ItemChooseButton : public ActionButtonBase, public DragView {
  public:
   void Update() override { UpdateState(); }
 
@@ -26,7 +27,7 @@ class ItemChooseButton : public ActionButtonBase {
   // Makes the icon shine if the land favours the crop. `landCrop` may be nullptr.
   void UpdateElement(const Kivra::Blueprint::LandCrop* landCrop, std::int32_t element);
   // Hides everything but the picture and the number. Called for the copy that is dragged.
-  void SwitchToDragView();
+  void SwitchToDragView() override;
 
   // Handlers for touches of the button.
   void OnPress(bool isPressed) { isPressed ? OnItemPress() : OnItemRelease(); }

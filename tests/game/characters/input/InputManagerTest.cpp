@@ -171,8 +171,10 @@ TEST_F(InputManagerTest, AListenerInFrontCanKeepAnEventOrTheWholeTouch) {
 TEST_F(InputManagerTest, TwoFingersZoomAndTurnAndTapNothing) {
   Input::TouchDown(0, kMiddle);
   Frame();
-  // The second finger starts on the same pixel as the first, moves to twice the distance, and then turns by a quarter.
-  for (Vector2 apart : {Vector2{0, 0}, {50, 50}, {100, 100}, {141.42f, 0}, {100, -100}}) {
+  // The second finger starts on the same pixel as the first, moves to twice the distance, and then turns by three
+  // quarters.
+  for (Vector2 apart :
+       {Vector2{0, 0}, {50, 50}, {100, 100}, {141.42f, 0}, {100, -100}, {-100, -100}, {-141.42f, 0}, {-100, 100}}) {
     Input::TouchDown(1, kMiddle + apart);
     Frame();
   }
@@ -180,7 +182,7 @@ TEST_F(InputManagerTest, TwoFingersZoomAndTurnAndTapNothing) {
   Frame();
   Stroke({kMiddle});
   EXPECT_NEAR(ear.zoom, 0.5f, 1e-3f);
-  EXPECT_NEAR(ear.turn, -90, 1e-3f);
+  EXPECT_NEAR(ear.turn, -270, 1e-3f);
   EXPECT_THAT(ear.heard, ElementsAre("begin Bell", "move"));
   EXPECT_EQ(bell->rings, 0);
 }

@@ -157,7 +157,9 @@ TEST_F(VillageLife, WalksArriveAtAWallAndPastTallFurniture) {
 
 TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
   Arrive(R"({"Town": {"Aquarium": null, "BeautyShop": {"Pos": {"X": -22, "Y": -8}}, "FieldDecoList": {"+": [
-      {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]}}})");
+      {"FieldDecoNo": 90, "ArtifactRef": 41006, "TownRef": 1, "Pos": {"X": -8, "Y": 0}, "Direction": "East"}]},
+      "TreeList": {"+": [{"TreeNo": 90, "TreeRef": 20001, "TownRef": 1, "Pos": {"X": -8, "Y": -12}, "State": "Growing",
+                          "FruitAt": "now+01:00:00", "RemainCount": 6}]}}})");
   auto raisesDust = [] {
     return std::ranges::any_of(Player().object->At("_FX")->Children(), [](SceneObject* effect) {
       return effect->Name().starts_with("FX_CharacterWalk") &&
@@ -195,7 +197,9 @@ TEST_F(VillageLife, ThePlayerRaisesDustSitsDownWavesAndFadesWhatHidesHer) {
 
   // A player who leaves the game on a bench stands in front of it next time, not inside it.
   Tap(FacilityManager::Instance().Ctrls.Find(kBench)->Object);
+  Tap(InstanceID(IdentifierType::Tree, 90));
   WaitForPlayer(SIT_IDLE);
+  EXPECT_TRUE(UIManager::Instance().GetSelectedTarget()) << "the menu that was opened on the way stays open";
   engine::Vector2 seat = Player().currentPosition;
   SignInAgain();
   EXPECT_NEAR(engine::Distance(Player().currentPosition, seat), 1, 0.1);

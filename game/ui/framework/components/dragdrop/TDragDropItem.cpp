@@ -3,6 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/PlayerCamera.h"
@@ -56,6 +57,7 @@ void TDragDropItem::MoveCameraAtEdge() const {
   if ((sideways == 0 && upwards == 0) || !camera) return;
   if (scene.CameraController) scene.CameraController->ReleaseLookAtTarget();
   Vector3 way(static_cast<float>(sideways) * half.x, static_cast<float>(upwards) * half.y);
+  way *= engine::InterfaceRoot::PixelsPerPoint(*object);
   Vector3 finger = InputManager::Instance().lastTouchDragPos;
   camera->TouchMoveDelta(finger, finger - way * engine::Clock::DeltaTime());
 }

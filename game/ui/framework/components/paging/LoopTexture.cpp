@@ -54,6 +54,7 @@ static SceneObject* Copy(const SceneObject& original, SceneObject* parent) {
 }
 
 void LoopTexture::Awake() {
+  scrollView->scrollWheelFactor = 0;  // otherwise the mouse wheel would leave the view between two banners
   scrollView->onDragStarted = {};
   scrollView->onDragStarted.Add(this, "OnDragStarted");
   scrollView->onDragFinished = {};

@@ -26,6 +26,7 @@ constexpr float kSnapSeconds = 0.4f, kStepSeconds = 1;
 
 void TFlickPanel::Awake() {
   if (!scrollView) scrollView = GetComponent<engine::ScrollView>();
+  scrollView->scrollWheelFactor = 0;  // otherwise the mouse wheel would leave the view between two pages
   std::pair<engine::Event*, std::string_view> notices[] = {{&scrollView->onDragStarted, "OnDragStarted"},
                                                            {&scrollView->onDragFinished, "OnDragFinished"},
                                                            {&scrollView->onMomentumMove, "OnMomentumMove"}};

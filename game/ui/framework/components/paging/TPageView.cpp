@@ -2,6 +2,7 @@
 
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
+#include "engine/widgets/InterfaceRoot.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "engine/widgets/touch/InterfaceInput.h"
@@ -116,7 +117,7 @@ void TPageView::OnDrag() { DCon::Log("Drag"); }
 void TPageView::Update() {
   if (dragging) {
     engine::Vector2 finger = engine::InterfaceInput::LastPosition();
-    float way = dragLastPos.x - finger.x;
+    float way = (dragLastPos.x - finger.x) / engine::InterfaceRoot::PixelsPerPoint(*object);
     dragLastPos = finger;
     FollowDrag(spareDeltaX + (pageSide == PageSides::Back ? -way : way));
   } else if (autoTurn) {

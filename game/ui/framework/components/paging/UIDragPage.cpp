@@ -27,6 +27,7 @@ void UIDragPage::Awake() {
   if (!boxMask) boxMask = GOHelper::GetOrAddComponent<engine::BoxCollider2D>(object);
   boxMask->SetEnabled(false);
   mScrollView = GOHelper::GetOrAddComponent<engine::ScrollView>(object);
+  mScrollView->scrollWheelFactor = 0;  // otherwise the mouse wheel would leave the view between two pages
   isHorizontal = mScrollView->movement == engine::ScrollView::Movement::Horizontal;
   mScrollView->onDragStarted.Add([this] { OnDragStarted(); });
   mScrollView->onDragFinished.Add([this] { OnDragFinished(); });

@@ -1,4 +1,5 @@
 #include "engine/physics/BoxCollider2D.h"
+#include "engine/platform/device/Screen.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Grid.h"
@@ -166,12 +167,17 @@ TEST_F(BookTest, ShowsTheTopOfBothStacks) {
 }
 
 TEST_F(BookTest, SheetsFollowTheFinger) {
-  std::pair<float, bool> cases[] = {{300, false}, {330, true}};
-  for (auto [way, isTurned] : cases) {
+  const struct {
+    float way;
+    int sharpness;
+    bool isTurned;
+  } cases[] = {{300, 2, false}, {300, 1, false}, {330, 1, true}};
+  for (auto [way, sharpness, isTurned] : cases) {
+    engine::Screen::SetSize(1280 * sharpness, 720 * sharpness);
     SceneObject* picture = sheets[2]->pages[0]->Find("Picture");
-    Fingers::Drag(picture, Vector2(640 + 240 - way, 360), 0.5);
+    Fingers::Drag(picture, Vector2(640 + 240 - way, 360) * static_cast<float>(sharpness), 0.5);
     Scenes::Run(2);
-    EXPECT_EQ(sheets[2]->pageSide == TPageView::PageSides::Back, isTurned) << way;
+    EXPECT_EQ(sheets[2]->pageSide == TPageView::PageSides::Back, isTurned) << way << " at " << sharpness;
     EXPECT_EQ(sheets[2]->Angle(), 0);
   }
   // Drags the sheet from the left side back to the right.

@@ -133,7 +133,7 @@ TEST_F(CrystalPaymentTest, NeedsNoCrystalsWhenEverythingIsThere) {
   CrystalPaymentWidget* dialog = Open(R"([{"ItemRef": 7, "Count": 2}])");
   EXPECT_EQ(dialog->msgText->text, "You have everything.");
   EXPECT_FALSE(dialog->object->Find("Child/Crystal")->IsActive());
-  Fingers::Click(dialog->object->Find("Child/Okay"));
+  for (int i = 0; i < 2; i++) Fingers::Click(dialog->object->Find("Child/Okay"));
   EXPECT_THAT(told, ElementsAre("okay"));
 }
 

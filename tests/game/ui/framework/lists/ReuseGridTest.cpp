@@ -188,14 +188,15 @@ TEST_F(ReuseGridTest, ShowsChangesAlsoWhereTheViewIsNot) {
   MakeList("Vertical", 1, 10);
   grid->SetPosition(9);
   EXPECT_EQ(Range(), "6-9");
-  ScrollBy(-10);
+  EXPECT_NEAR(list->LocalPosition().y, 650, 1) << "the last row is not completely in view";
+  ScrollBy(-60);
   EXPECT_EQ(Range(), "5-9");
-  ScrollBy(10);
+  ScrollBy(60);
   // Row 5 has just left the view. Its cell must not show the old ware when it comes back.
   grid->ChangeItem({});
   for (int i = 0; i < 10; i++) grid->AddItem(std::make_shared<Ware>(100 + i), false);
   grid->UpdateAll();
-  ScrollBy(-10);
+  ScrollBy(-60);
   EXPECT_EQ(Range(), "105-109");
 
   grid->RemoveItem(grid->GetItem(9), true);

@@ -283,6 +283,13 @@ TEST_F(LocatorsTest, AFaceWaitsAtTheEdgeForWhoeverHasLeftTheScreen) {
   EXPECT_LT(other->object->LocalPosition().x, 510);
   EXPECT_NEAR(other->object->Find("DRT/pos/bg")->LocalAngles().z, 90, 2) << "points to her";
   EXPECT_GE(std::abs(other->object->LocalPosition().y - locator->object->LocalPosition().y), 84) << "side by side";
+
+  button->SetActive(false);
+  HangingPlace sign(HangingPlace::Rank::Sign);
+  ASSERT_TRUE(sign.Find({440, 0}, {400, 700}, {1, 1}));
+  engine::Scenes::Run(1.5);
+  EXPECT_TRUE(locator->object->Find("DRT")->IsActive()) << "the player finds the way back";
+  EXPECT_FALSE(other->object->Find("DRT")->IsActive()) << "it covers a sign";
 }
 
 TEST_F(LocatorsTest, TellHowFriendsDoInAContest) {

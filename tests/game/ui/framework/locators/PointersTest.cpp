@@ -40,6 +40,8 @@ TEST_F(PointersTest, TheFingerGlidesToOneThingAfterTheOther) {
   EXPECT_FALSE(finger->oldTarget);
   finger->press();
   EXPECT_TRUE(finger->object->Find("Child/Finger/Press")->IsActive());
+  SceneObject* sickle = MakeFrom("<object name=\"Sickle\" template=\"Prefabs/Widgets/Target Action Button\"/>");
+  EXPECT_FALSE(finger->SetDragIcon(sickle)->At("BG")->IsActive()) << "the whole button would hide the finger";
 
   SceneObject* barn = SceneObject::New("Barn");
   barn->SetPosition({-2, 1, 0});
