@@ -241,4 +241,5 @@ void PackingManager::StartWaitNextPackingCheck(bool isImmediately) {
 void PackingManager::UnloadGame() {
   waitPackingCheckHandle.Dispose();
   ClearPackingDatas();
+  walletData = nullptr;
 }

@@ -19,6 +19,7 @@
 #include "schema/wire/Friend.h"
 #include "schema/wire/Login.h"
 #include "schema/wire/Master.h"
+#include "schema/wire/PondFishing.h"
 #include "schema/wire/Ranking.h"
 #include "schema/wire/Town.h"
 
@@ -115,6 +116,7 @@ constexpr const RecordType* kMayBeRepeated[] = {
     &Kivra::FameHallCommentReq::kRecordType,          &Kivra::FameHallRecordReq::kRecordType,
     &Kivra::FameRankingRecordReq::kRecordType,        &Kivra::RankingRecordReq::kRecordType,
     &Kivra::BlockAvatarListReq::kRecordType,          &Kivra::MasteHireInfoReq::kRecordType,
+    &Kivra::RankingResultRecordReq::kRecordType,      &Kivra::PondFishingContestPaperReq::kRecordType,
 };
 
 // Remembers the latest request until its answer has been applied. Until then the screen has not changed, and a second

@@ -4,6 +4,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InterfaceSound.h"
+#include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/WorldSceneData.h"
@@ -40,6 +41,11 @@ static const engine::Declares<MagnetFieldDeco, Magnet> declaredMagnetFieldDeco("
 static const engine::Declares<MagnetFurniture, Magnet> declaredMagnetFurniture("MagnetFurniture");
 static const engine::Declares<MagnetTicket, Magnet> declaredMagnetTicket("MagnetTicket");
 
+void GoodsMagnet::HideForDelay() {
+  ShowChild("Icon", false);  // otherwise it could be touched
+  GetComponent<engine::Panel>()->alpha = 0;
+}
+
 void GoodsMagnet::WriteCount() { SetChildText("Label", "+" + ToNumberString(value)); }
 
 void GoodsMagnet::SetSparklingTexture(std::shared_ptr<engine::Texture> texture) {
@@ -49,6 +55,7 @@ void GoodsMagnet::SetSparklingTexture(std::shared_ptr<engine::Texture> texture) 
 }
 
 Magnet::Hold GoodsMagnet::AppearAs(bool isReward, decltype(Hold::when) when) {
+  GetComponent<engine::Panel>()->alpha = 1;
   ShowChild("Icon");
   PlayChild(isReward ? "SpriteReward" : "Sprite");
   return {when, isReward, "SpriteReward/Particle"};

@@ -14,7 +14,8 @@ class GoodsMagnet : public Magnet {
   bool rewardEffect = false;  // makes clothes, furniture and decorations sparkle
 
  protected:
-  void HideForDelay() override { ShowChild("Icon", false); }
+  // Hides the whole effect, because its number and its glow may be switched on already.
+  void HideForDelay() override;
   void WriteCount();
   void SetSparklingTexture(std::shared_ptr<engine::Texture> texture);
   // Shows the icon with the glow of a reward or the normal one. Returns how the effect pauses.

@@ -208,6 +208,9 @@ TEST_F(Guilds, AreLedByTheirChairman) {
   members->SetPosition(11);
   Pass(0.5);
   Picture("guild-panel-end");
+  Regrade("Flora", 4);
+  EXPECT_EQ(GradeOf("Flora"), AssociationGrade::R2);
+  EXPECT_TRUE(RowOfMember("Marlow")) << "The list must stay where the chairman has scrolled it.";
   members->ResetPosition();
   Pass(0.5);
   PressAt(RowOfMember("Nell")->At("Child/IconBg"));

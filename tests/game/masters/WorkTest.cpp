@@ -187,9 +187,9 @@ TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {
   ExpectSameAfterSignIn();
 }
 
-TEST_F(MastersAtWork, NothingIsCollectedIntoFullStores) {
-  EnterVillage(R"("Barn": {"BarnCapacity": 5, "BarnItemList": [{"BarnItemRef": 52001, "BarnItemCount": 5}]},
-                  "Silo": {"SiloCapacity": 5, "SiloItemList": [{"SiloItemRef": 50001, "SiloItemCount": 5}]})");
+// The silo has room, but nobody has gathered anything that belongs there.
+TEST_F(MastersAtWork, NothingIsCollectedIntoAFullBarn) {
+  EnterVillage(R"("Barn": {"BarnCapacity": 5, "BarnItemList": [{"BarnItemRef": 52001, "BarnItemCount": 5}]})");
   OpenView("Master/MasterWorkBagWidget");
   for (int time = 0; time < 2; time++) {
     PressAt(WaitFor("MasterWorkBagWidget")->GetComponentInChildren<MasterWorkBagSlot>()->object);

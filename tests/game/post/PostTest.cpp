@@ -104,6 +104,11 @@ TEST_F(Post, WhatIsLeftInATownIsFoundByItsOwner) {
   Pass(0.2);
   EXPECT_EQ(TextOf("Message/Count"), "42/100") << "in one line";
   Picture("letter-written");
+  StandOn(false);  // the player has walked on while writing
+  Touch("Letter Widget/OK");
+  Touch("Letter Guide Widget/Go");
+  WaitFor("Letter Widget/Message");
+  Pass(1);
   Touch("Letter Widget/OK");
   WaitForAnswer("LetterAddReq");
   EXPECT_TRUE(Find(InstanceID{IdentifierType::Letter, 1}));

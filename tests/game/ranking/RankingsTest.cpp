@@ -167,6 +167,17 @@ TEST_F(Rankings, ATurnEndsAndPaysOnce) {
   EXPECT_TRUE(IsWritten("+2.50%"));
 }
 
+TEST_F(Rankings, ClosedAndOpenedBeforeTheAnswerTheyStillShowTheResults) {
+  EnterDuringTurn("now+00:00:20");
+  Pass(25);
+  servers->Misbehave("RankingResultRecordReq", {.Delay = 3});
+  OpenPage(UIRankingTab::DailyRanking);
+  UIManager::Instance().ChangeToBasicState();
+  Pass(0.5);
+  OpenPage(UIRankingTab::DailyRanking);
+  WaitFor("RankingResult Widget/Rows");
+}
+
 TEST_F(Rankings, ServersThatAreLateWithTheNextTurnAreNotPestered) {
   EnterDuringTurn();
   auto late = std::make_shared<Kivra::RankingRecordAck>();

@@ -395,6 +395,7 @@ TEST_F(Settings, WhoHasComeInWithAWalletAndTurnsBackFromLinkingKeepsIt) {
   DataManager::Instance().Local->Delete(PlayerLocalData::Key::Temp_UserID);
   GameManager::EntryMeta->HideWallet = true;
   Open();
+  EXPECT_EQ(TextOf("NewLook/Label"), "Free");
   GameSetting::Instance().GuestLogin = true;
   BeginToLink();
   WalletPage::Finish("", false);

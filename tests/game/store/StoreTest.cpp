@@ -1,5 +1,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "engine/widgets/Label.h"
 #include "game/core/SceneTransitions.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/player/MyAvatarData.h"
@@ -92,7 +93,7 @@ TEST_F(Store, SellsWhatItsShelvesShow) {
   Touch("B2/Yes");
   WaitForAnswer("CurrencyShopRefreshReq");
   EXPECT_TRUE(Find("Network Alert Widget/Collider")) << "something else than what is seen would be bought";
-  Pass(2);
+  Pass(3);
   EXPECT_EQ(TextOf("RefreshBtn/Label"), "2/3");
   EXPECT_TRUE(Find("List/Slots/6"));
 
@@ -126,8 +127,12 @@ TEST_F(Store, AYesToOneWareBuysNoOther) {
 }
 
 TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
-  Enter();
-  Touch("Header/Shop");
+  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 4, "FreeCrystal": 4, "PayCrystal": 0}}})");
+  OpenShop("03");
+  auto canPay = [&] {
+    return WaitFor("List/Slots/1/Button/Label/Icon/Value")->GetComponent<engine::Label>()->color->g == 1;
+  };
+  EXPECT_FALSE(canPay()) << "the price of 5 crystals is red";
   Touch("LeftConTap/Slots/2");
   Pass(0.6);
   Picture("adverts");
@@ -140,6 +145,9 @@ TEST_F(Store, AFilmIsPaidForAndHasToCoolDown) {
   Picture("adverts-cooling-down");
   EXPECT_FALSE(IsOn("AdContent/List/Slots/1/AdButton"));
   EXPECT_TRUE(Find("AdContent/Interval"));
+  Touch("LeftConTap/Slots/1");
+  EXPECT_TRUE(canPay());
+  Touch("LeftConTap/Slots/2");
   Skip(3600);
   Pass(2);
   EXPECT_TRUE(IsOn("AdContent/List/Slots/1/AdButton"));

@@ -166,6 +166,8 @@ TEST_F(Packing, BalancesAreToldApartByTheirContract) {
       R"({"TokenBalances": [{"Contract": "0xA", "Balance": "5"}, {"Contract": "0xE"}, {"Contract": "0xB", "Balance": "70"}]})"));
   EXPECT_EQ(packing.GetMoneyCount()->ELFCount, "0");
   EXPECT_EQ(packing.GetMoneyCount()->ORVCount, "70");
+  packing.UnloadGame();
+  EXPECT_FALSE(packing.GetMoneyCount()) << "the next player has another wallet";
 }
 
 }  // namespace

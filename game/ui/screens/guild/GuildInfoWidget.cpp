@@ -217,7 +217,8 @@ void GuildInfoWidget::ShowMembers() {
       rows.push_back(std::make_shared<GuildMemberCellData>(member));
     }
   }
-  _detailWin->At<UIReuseGrid>("Con/View/Rows")->Fill(std::move(rows));
+  // Keeps the position, because the chairman may change the grades of several members one after the other.
+  _detailWin->At<UIReuseGrid>("Con/View/Rows")->Fill(std::move(rows), UIReuseGrid::Place::Kept);
   GuildScreens::Write(_detailWin.Get(), "InnerBG/People/People",
                       fmt::format("{}/{}", onlineCount, Guild().AssociaDetail->AssociationInfo()->MemberCount()));
 }

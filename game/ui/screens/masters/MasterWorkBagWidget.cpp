@@ -79,11 +79,10 @@ void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>
   const MyAvatarData& player = Me();
   auto silo = MasterData::CanInsertToStorage(forSilo, *player.Seed),
        barn = MasterData::CanInsertToStorage(forBarn, *player.Stuff);
-  if (silo.isFull && barn.isFull)
-    return UIManager::Instance().StorageFullOnGUI(forSilo < 1 ? StuffType::Barn : StuffType::Silo);
   auto send = [=] { NetworkHelper::SendMasterCollectReq(wishes)->OnSuccess(screen, onSuccess); };
   std::int64_t fits = silo.insertable + barn.insertable, rest = silo.remaining + barn.remaining;
   if (rest < 1) return send();
+  if (fits < 1) return UIManager::Instance().StorageFullOnGUI(forSilo < 1 ? StuffType::Barn : StuffType::Silo);
   std::string question = StringUtil::GetUIString("Master_GetWorkBagButStorageFullTips");
   AskPlayer::YesOrNo(FillIn(question, {std::to_string(fits), std::to_string(rest)}), send);
 }

@@ -48,7 +48,10 @@ void LetterWidget::OnChangeMessage() {
 void LetterWidget::OnClickOkay() {
   if (!IsExpanded()) return;
   auto place = PlaceUnderPlayer();
-  if (!place) return LetterGuideWidget::Open(UILetterType::Letter);
+  if (!place) {  // the player has walked on while writing
+    Unsent() = Message().text;
+    return LetterGuideWidget::Open(UILetterType::Letter);
+  }
   Me().UpdateLetterPaper();
   std::string text = CleanMessage();
   if (text.empty()) {

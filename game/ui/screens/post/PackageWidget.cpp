@@ -139,7 +139,10 @@ void PackageWidget::ShowChosen() {
 void PackageWidget::OnClickOkay() {
   if (!IsExpanded() || LockStorage::Package->IsLocked()) return;
   auto place = PlaceUnderPlayer();
-  if (!place) return LetterGuideWidget::Open(UILetterType::Package);
+  if (!place) {  // the player has walked on while writing
+    Unsent() = Message().text;
+    return LetterGuideWidget::Open(UILetterType::Package);
+  }
   if (ticketCount == 0) {
     Unsent() = Message().text;
     auto reopen = [contents = selectCellData] { GoOnWriting(contents); };

@@ -118,18 +118,18 @@ void SettingWidget::HookAccount() {
 }
 
 void SettingWidget::ShowAccount() {
+  bool isPaid = Me().OutfitOriginReplaced;
+  accountModel->SetAvaterResetLabel(isPaid ? NumberExtensions::ToNumberString(PriceOfNewLook())
+                                           : StringUtil::GetUIString("Free"));
+  accountView->SetDoubleClickButtonComponent(isPaid);
   if (GameManager::EntryMeta->CBT || GameManager::EntryMeta->HideWallet) {
     accountView->WalletObj()->SetActive(false);
     accountView->MailObj()->SetActive(false);
     return;
   }
   DataManager& data = DataManager::Instance();
-  bool isPaid = Me().OutfitOriginReplaced;
   accountModel->SetWalletAddress(data.Account->WalletAddress);
   accountModel->SetMailAddress(data.Account->UserEmail);
-  accountModel->SetAvaterResetLabel(isPaid ? NumberExtensions::ToNumberString(PriceOfNewLook())
-                                           : StringUtil::GetUIString("Free"));
-  accountView->SetDoubleClickButtonComponent(isPaid);
 }
 
 void SettingWidget::OnClickLogout() {

@@ -108,7 +108,6 @@ void NewAllShopWidget::Start() { SetupViewTransform(object->At("Child")); }
 void NewAllShopWidget::OnSetupView() {
   UseBackscreen(GetComponent<engine::Panel>(), {}, true);
   tabs->Reposition();
-  ShowTab();
   ShowPage();
   // The player's money and tickets decide what can be bought.
   MyAvatarData& me = Me();
@@ -136,6 +135,7 @@ void NewAllShopWidget::SetTapPage(int index) {
 
 void NewAllShopWidget::ShowPage() {
   for (int page = 0; page < std::ssize(MaxTapContent); page++) MaxTapContent[page]->SetActive(page == _curTapIndex);
+  if (_curTapIndex == kShopPage) ShowTab();  // the player's money may have changed while another page was shown
   if (_curTapIndex == kAdvertPage) SetOneAddView();
   viewTransform->At("Title")->SetActive(_curTapIndex != kBattleTicketPage);
   viewTransform->At<Label>("Title/Label")->text =
@@ -243,7 +243,8 @@ void NewAllShopWidget::ConClickRefreshShop() {
                      [] { NetworkHelper::SendCurrencyShopRefreshReq()->Releasing(CoverScreen(kID)); });
 }
 
-// Asks the servers for new goods once a day, also when the day changes while the shop is open.
+// Asks the servers for new goods if the day has changed since the sign-in or the last check, also while the shop is
+// open.
 void NewAllShopWidget::CheckNewDay() {
   auto fetch = [] {
     if (Me().ShopFirstTime.Date() == ServerNow().Date()) return;

@@ -220,7 +220,9 @@ void StorageWidget::UpdateItemView() {
   grid.Fill(ShowsStore() ? StoreRows() : currentTabIndex == TabIndexEquipment ? EquipmentRows() : EquipmentChipRows());
   auto* empty = grid.object->Parent()->At<Label>("Empty");
   empty->object->SetActive(grid.Items().empty());
-  empty->text = StringUtil::GetUIString(currentTabIndex == TabIndexSeed ? "Storage_EmptySilo" : "Storage_EmptyBarn");
+  empty->text = StringUtil::GetUIString(!ShowsStore()                     ? "Empty_Facility"
+                                        : currentTabIndex == TabIndexSeed ? "Storage_EmptySilo"
+                                                                          : "Storage_EmptyBarn");
 }
 
 void StorageWidget::UpdateStorageUpgrade() {

@@ -157,6 +157,14 @@ TEST_F(RewardsTest, RewardsSetOutInColumnsOneAfterTheOther) {
   }
   EXPECT_EQ(dynamic_cast<MagnetTicket&>(*flying[3]).value, 3);
   EXPECT_EQ(me->Ticket->GetCount(20001), 2);
+
+  // Until its turn, nothing of a reward is seen, not even its number.
+  MagnetFurniture* beds = FlyIns::Furniture(1, 2);
+  beds->startDelayInSec = 1;
+  for (float alpha : {0, 1}) {
+    Pass(0.6);
+    EXPECT_EQ(beds->object->At<engine::Label>("Label")->FinalAlpha(), alpha);
+  }
 }
 
 TEST_F(RewardsTest, SomethingRarePausesUntilItIsTapped) {
