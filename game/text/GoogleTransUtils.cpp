@@ -27,8 +27,12 @@ HttpRequest MakeRequest(std::string_view source, std::string_view targetLanguage
   request.Method = "POST";
   request.Headers = {{"Content-Type", "application/x-www-form-urlencoded"}};
   request.TimeOut = GameConfig::Network::TarvelWebRequestTimeOuInSec;
-  const std::pair<std::string_view, std::string_view> fields[] = {
-      {"key", GameConfig::Translation::Key}, {"model", "nmt"}, {"q", source}, {"target", targetLanguage}};
+  // Without "format", the service takes the text for HTML and answers with "&#39;" instead of an apostrophe.
+  const std::pair<std::string_view, std::string_view> fields[] = {{"format", "text"},
+                                                                  {"key", GameConfig::Translation::Key},
+                                                                  {"model", "nmt"},
+                                                                  {"q", source},
+                                                                  {"target", targetLanguage}};
   for (auto& [name, value] : fields) {
     if (!request.Body.empty()) request.Body += '&';
     request.Body += GoogleTransUtils::UrlEncode(name, false) + '=' + GoogleTransUtils::UrlEncode(value, false);

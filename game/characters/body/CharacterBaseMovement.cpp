@@ -30,6 +30,9 @@ engine::Vector3 LevelDirection(const engine::Vector3& direction) {
 // A path may end nearer to a wall or to the water than a character can get. A character that is blocked within this
 // distance of the end has arrived.
 constexpr float kAsNearAsOneGets = 0.75f;
+// A blocked character is pushed back by the length of its step, but not by more than this. After a long frame, it would
+// otherwise jump away from the obstacle by several cells.
+constexpr float kLongestPushBack = 0.25f;
 
 }  // namespace
 
@@ -47,14 +50,16 @@ void CharacterBase::UpdateSpeedControl(float heightBefore, float heightAfter) {
 void CharacterBase::Move(float speed) {
   float step = engine::Clock::DeltaTime() * speed * speedControl;
   if (currentPosition == targetPosition || !(step > 0)) return;
+  bool onPath = moveType == MoveType::Path;
+  // In a long frame, the character would otherwise walk past the place where it is to stop.
+  if (onPath) step = std::min(step, distanceToStop + endReachedDistance);
   mileage += step;
 
   auto next = engine::MoveTowards(engine::Vector3(currentPosition), engine::Vector3(targetPosition), step).XY();
   const Grid* cell = GridSystem::Instance().GetGrid(isOutdoor, GridPos(next));
   currentGrid = cell ? std::optional(*cell) : std::nullopt;
 
-  bool onPath = moveType == MoveType::Path;
-  if (CheckCollision(next, step, currentPosition,
+  if (CheckCollision(next, std::min(step, kLongestPushBack), currentPosition,
                      onPath ? LayerDef::maskForMovePathCollision : LayerDef::maskForMoveCollision)) {
     OnCollision(targetPosition, targetHeight);
     targetPosition = currentPosition;

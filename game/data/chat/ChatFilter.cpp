@@ -2,6 +2,7 @@
 
 #include "engine/platform/formats/Unicode.h"
 #include "engine/scene/TextAsset.h"
+#include "engine/widgets/Markup.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/Debug.h"
@@ -48,5 +49,9 @@ std::string DataHelper::ApplyFilter(std::string_view str, const std::vector<std:
       text.replace(place, word.size(), 1, U'*');
     }
   }
-  return Unicode::Encode(text);
+  std::string filtered = Unicode::Encode(text);
+  // Markup within a word hides the word from the search above, but not from those who will read the text.
+  std::string read = engine::Markup::Strip(filtered);
+  bool isHidden = read.size() < filtered.size() && !CanUseName(read, filters);
+  return isHidden ? ApplyFilter(read, filters) : filtered;
 }

@@ -14,7 +14,8 @@ const std::vector<std::string>& LoadNameFilter();
 
 // Whether the name contains none of the words, not even within another word. Ignores case.
 bool CanUseName(std::string_view name, const std::vector<std::string>& nameFilter);
-// Returns the text with each forbidden word replaced by one star, and without white space around it.
+// Returns the text with each forbidden word replaced by one star, and without white space around it. Keeps markup,
+// unless it hides a forbidden word.
 std::string ApplyFilter(std::string_view str, const std::vector<std::string>& filters);
 
 }  // namespace DataHelper

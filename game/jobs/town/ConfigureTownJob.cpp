@@ -45,6 +45,7 @@
 #include "game/jobs/production/RanchJobs.h"
 #include "game/jobs/town/SceneChange.h"
 #include "game/jobs/town/TownFilling.h"
+#include "game/jobs/town/TownSceneJobs.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/dialog/DialogManager.h"
@@ -289,4 +290,6 @@ void ConfigureTownJob::Finish() {
   BeginnerGuide::SpawnBeginnerGuide();
   EventLogManager::Instance().SnapshotLog();
   JobHelper::Push(Jobs::InstallEventNotifications());
+  // Its timer has ended with the last land. In a new town it begins when the server knows that the town is loaded.
+  if (IsTownSwitching()) JobHelper::Push(Jobs::UnloadUnusedAssets());
 }

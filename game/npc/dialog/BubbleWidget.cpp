@@ -139,8 +139,7 @@ void BubbleWidget::AlignLabel() {
 }
 
 void BubbleWidget::Reposition() {
-  if (!attachTo) return object->SetLocalPosition(offset);
-  if (!attachTo->IsActive()) return Hide();
+  if (!attachTo || !attachTo->IsActive()) return Hide();
   auto* character = attachTo->GetComponent<CharacterBase>();
   engine::SceneObject* neck = character ? character->GetNeckTransform() : nullptr;
   engine::Vector3 above = (neck ? neck : attachTo.Get())->Position() + engine::Vector3::Up() + offset;

@@ -31,8 +31,8 @@ class BubbleWidget final : public WidgetBase {
   std::string text;
   engine::Pivot pivot = engine::Pivot::BottomLeft;  // the side of the bubble with the tail
   engine::Ref<engine::SceneObject> attachTo;        // the speaker
-  engine::Vector3 offset;  // relative to the speaker; without a speaker, the position on the screen
-  float timeOut = 0;       // seconds until the bubble hides; 0 for never
+  engine::Vector3 offset;                           // relative to the speaker
+  float timeOut = 0;                                // seconds until the bubble hides; 0 for never
   engine::Color tintColor;
   bool updateView = false;  // the layout has to be updated
 

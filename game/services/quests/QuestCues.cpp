@@ -66,7 +66,7 @@ void QuestManager::CallEventQuestNpc(const QuestData& quest) {
 void QuestManager::OnEventQuestClosed(Pointer<EventQuestData> quest) {
   if (!quest) return;
   std::erase(EventQuestDataList, quest);
-  if (NPCManager::Instance().GetNPC(quest->OpenNpcID())) DirectNpc(quest->OpenNpcID(), "OutdoorFixed_RunAndDisappear");
+  DirectNpc(quest->OpenNpcID(), "OutdoorFixed_RunAndDisappear");
   quest->SetClose();
   UpdateQuestNotification(quest);
 }

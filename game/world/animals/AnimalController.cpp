@@ -82,7 +82,8 @@ void AnimalController::UpdateIdleStateForce() {
 }
 
 void AnimalController::Disappear() {
-  isLeaving_ = true;
+  // Frees the slot at once, because the server sends the next animal together with the news that this one leaves.
+  if (!std::exchange(isLeaving_, true)) AnimalManager::Instance().FreeSlot(Data->SlotID);
   if (Object) return Object->EnqueueChangeState(std::make_shared<AnimalStateDisappear>(), false);
   AnimalManager::Instance().Despawn(ID());
 }

@@ -42,7 +42,7 @@ void AnimalManager::Despawn(InstanceID id) {
   Spawner.Remove(id);
   auto animal = Ctrls.Find(id);
   if (!animal) return;
-  emptySlots.push_back(animal->Data->SlotID);
+  if (!animal->IsLeaving()) FreeSlot(animal->Data->SlotID);
   animal->Despawn();
   Ctrls.Remove(id);
 }

@@ -21,6 +21,7 @@ class AnimalManager final : public ManagerBase<AnimalManager> {
   void LoadSlots();
   // Takes a random free slot. Returns -1 if there is none.
   std::int32_t PopEmptySlot() { return PopRandomSlot(emptySlots); }
+  void FreeSlot(std::int32_t slot) { emptySlots.push_back(slot); }
   // Shows the animal at once, or hands it to `Spawner` if it is not due yet.
   void Add(const std::shared_ptr<AnimalData>& data);
   std::shared_ptr<AnimalController> Spawn(const std::shared_ptr<AnimalData>& data);

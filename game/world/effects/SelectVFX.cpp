@@ -146,6 +146,15 @@ void Select(SceneObject* target, SceneObject* effect) {
   selectedTargets.push_back({target, effect});
 }
 
+// Removes the frames of things that no longer exist, such as a ranch that was finished while it was selected.
+void RemoveLostFrames() {
+  std::erase_if(selectedTargets, [](auto& info) {
+    if (info.target) return false;
+    if (info.effect) info.effect->Destroy();
+    return true;
+  });
+}
+
 }  // namespace
 
 namespace SelectVFX {
@@ -203,6 +212,7 @@ void Play(SceneObject* target, bool multiSelect) {
 }
 
 void Stop(SceneObject* target, bool showElement) {
+  RemoveLostFrames();
   if (!target) return;
   if (auto selected = FindSelected(target); selected != selectedTargets.end()) {
     if (selected->effect) selected->effect->Destroy();

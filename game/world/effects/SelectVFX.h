@@ -16,6 +16,7 @@ namespace SelectVFX {
 void PlayOnce(SceneObject* target, bool noAnimation = false);
 // Marks the target as selected until Stop() or Reset(). With multiSelect, plots and ranches get no frame.
 void Play(SceneObject* target, bool multiSelect = false);
+// Also removes the frames of things that no longer exist. `target` may be nullptr.
 void Stop(SceneObject* target, bool showElement = false);
 // Forgets all selected targets and removes their frames.
 void Reset();

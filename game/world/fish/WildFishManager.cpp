@@ -34,6 +34,7 @@ void WildFishManager::AwaitFlocks() {
 }
 
 void WildFishManager::UnloadTown(bool) {
+  nextFlocks = {};
   flocks.clear();
   for (const auto& [id, fish] : std::exchange(Ctrls, {})) fish->Despawn();
 }

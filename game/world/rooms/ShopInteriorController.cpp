@@ -146,7 +146,7 @@ void ShopInteriorController::LoadDisplayObject(const Kivra::ShopItem& dpItem) {
   Slot* slot = Slots()->Find(std::to_string(dpItem.SlotNo()));
   if (!slot) return DCon::LogWarning(fmt::format("Cannot find slot {}", dpItem.SlotNo()));
   auto schedule = Designs().ShopSchedule->Item(dpItem.SlotNo());
-  if (!schedule) return;
+  if (!schedule || !Data->BuildingInteriorRef) return;
   if (Data->BuildingInteriorRef->ShopType() == Kivra::Blueprint::ShopType::EquipmentShop) {
     LoadDisplayEquipment(*slot, dpItem);
   } else if (schedule->Display() == kFloorSample || schedule->Display() == kWallSample) {

@@ -19,6 +19,7 @@
 #include "game/world/ground/Train.h"
 #include "game/world/ranches/RanchManager.h"
 #include "game/world/rooms/InteriorManager.h"
+#include "game/world/workshops/FacilityManager.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "game/world/workshops/SpecialtyMakerManager.h"
 
@@ -160,7 +161,7 @@ void EnvironmentController::UpdateLamps() const {
     if (scene.GetGround()) lightUp(*scene.GetGround());
     if (scene.GetGroundDeco()) scene.GetGroundDeco()->ApplyLuminance(currentSetting.rainbowIntensity);
     lightUp(BuildingManager::Instance(), FieldDecoManager::Instance(), SpecialtyMakerManager::Instance(),
-            FactoryManager::Instance(), RanchManager::Instance());
+            FactoryManager::Instance(), FacilityManager::Instance(), RanchManager::Instance());
   } else {
     lightUp(InteriorManager::Instance());
     InteriorManager::Instance().ApplyYardDiffuseColor(currentSetting.yardDiffuseColor);

@@ -121,10 +121,8 @@ void FactoryController::ChangeFactoryObject() {
 }
 
 void FactoryController::ChangeFactorySkin() {
-  TakeDown();
   TakeSizeFromSkin();
-  Spawn();
-  PlayCompleteSound();
+  ChangeFactoryObject();
 }
 
 void FactoryController::PlayCompleteSound() const {

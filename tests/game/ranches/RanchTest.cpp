@@ -271,9 +271,12 @@ TEST_F(Ranches, OneIsBuiltCompletedAndStocked) {
   };
   WaitUntil([&] { return model() == "UnderConstruction_6b6"; });
   EXPECT_GE(Ranch(kNew)->GetLemurs().size(), 2u);
-  Skip(10 * 60);
+  Skip(10 * 60 - 10);
+  Tap(Ranch(kNew)->ID());
+  WaitFor("FX_FocusGrid");
   WaitUntil([&] { return model() == "UnderConstruction_6b6_Done"; });
   EXPECT_TRUE(Ranch(kNew)->GetLemurs().empty());
+  WaitUntil([] { return !Find("FX_FocusGrid"); }, 2);
 
   // After the servers have refused the completion, the ranch must not appear complete when its model is loaded again.
   servers->Misbehave("RanchCompleteReq", {.Result = 1});

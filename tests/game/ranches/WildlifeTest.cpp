@@ -58,6 +58,7 @@ TEST_F(Wildlife, AnAnimalThatIsTouchedIsChasedAwayAndAnotherComes) {
   EXPECT_EQ(Animal(1)->GetAnimalCurrentState(), E_ANIMAL_STATE::DISAPPEAR);
   Picture("kick-flight");
   WaitUntil([] { return !Animal(1); }, 2);
+  EXPECT_TRUE(Animal(4)) << "the heron, which came while all other slots were taken";
   EXPECT_EQ(Me().GetStuffCount(kOtterDrop), held + 1);
   EXPECT_EQ(Doing(), UIState::Normal);
   EXPECT_NEAR(zoomRate, before, 0.01);

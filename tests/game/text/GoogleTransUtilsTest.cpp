@@ -67,7 +67,7 @@ TEST_F(TranslationTest, SendsAFormAndReadsTheFirstTranslation) {
   EXPECT_EQ(request.Method, "POST");
   EXPECT_EQ(request.Path, "/language/translate/v2");
   EXPECT_EQ(request.Headers["content-type"], "application/x-www-form-urlencoded");
-  EXPECT_EQ(request.Body, "key=se-cret_Key&model=nmt&q=a%20b%26c%20%C3%A9&target=ko");
+  EXPECT_EQ(request.Body, "format=text&key=se-cret_Key&model=nmt&q=a%20b%26c%20%C3%A9&target=ko");
   EXPECT_EQ(log.find("se-cret"), std::string::npos);
 }
 
@@ -108,7 +108,7 @@ TEST_F(TranslationTest, TranslatesWhatOthersWrite) {
   screen->StartRoutine(StringUtil::GetTranslateString("[FF0000]hi[-]", [&](std::string text) { result = text; }));
   EXPECT_TRUE(RunUntil([&] { return engine::Scenes::RunFrame(), !result.empty(); }));
   EXPECT_EQ(result, "안녕");
-  EXPECT_EQ(request.Body, "key=se-cret_Key&model=nmt&q=hi&target=zh-TW");
+  EXPECT_EQ(request.Body, "format=text&key=se-cret_Key&model=nmt&q=hi&target=zh-TW");
   Locale::Current().SetLanguage(Language::en);
   engine::Scenes::Reset();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/BoxCollider.h"
 #include "engine/scene/Scene.h"
 #include "game/characters/AvatarManager.h"
 #include "game/characters/camera/CameraController.h"
@@ -58,6 +59,15 @@ class PeopleInTown : public PlayedTown {
       }
     }
     GridSystem::Instance().CreateOutdoorPathGraph();
+  }
+
+  // Puts a wall across the meadow, of which the paths do not know.
+  void PutUpWall(float x) const {
+    SceneObject* wall = SceneObject::New("Wall");
+    wall->SetLayer(LayerDef::collision);
+    wall->SetPosition(Ground(x, 0));
+    wall->SetLocalScale({0.2f, 6, 6});
+    wall->AddComponent<engine::BoxCollider>();
   }
 
   std::shared_ptr<AvatarData> Welcome(std::int64_t id, float x, float y) {

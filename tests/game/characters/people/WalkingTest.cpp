@@ -1,6 +1,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/math/Random.h"
-#include "engine/physics/BoxCollider.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/EquipmentResource.h"
@@ -167,12 +167,8 @@ TEST_F(Walking, AToolsClipsComeWithItAndGoWhenTheyHaveStopped) {
 
 TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
   Arrive();
-  auto putUpWall = [&] {
-    SceneObject* wall = SceneObject::New("Wall");
-    wall->SetLayer(LayerDef::collision);
-    wall->SetPosition(Ground(2, 0));
-    wall->SetLocalScale({0.2f, 6, 6});
-    wall->AddComponent<engine::BoxCollider>();
+  auto playSlowly = [&] {
+    for (int frames = 0; frames < 20; ++frames) engine::Clock::Turn(0.3), Pass(0.01);
   };
   const struct {
     const char* what;
@@ -183,6 +179,7 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
   } cases[] = {
       {"undisturbed", 0, [] {}, "reached", 4, 0.05f},
       {"stopping short", 1.5f, [] {}, "reached", 2.5f, 0.3f},
+      {"stopping short in slow frames", 1.5f, playSlowly, "reached", 2.5f, 0.05f},
       {"near enough already", 4.5f, [] {}, "reached", 0, 0},
       {"stopped before the way is found", 0, [] { Player().StopPathMove(false); }, "canceled", 0, 0},
       {"warped before the way is found", 0, [&] { Player().WarpTo(middle + engine::Vector2{-1, 0}); }, "canceled", -1,
@@ -190,7 +187,7 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
       {"replaced by a move that needs no way", 0, [&] { Player().MoveTo(Ground(1, 0), 2, nullptr, nullptr, {}, {}); },
        "canceled", 0, 0},
       {"replaced on the way", 0, [&] { Pass(0.4), Player().MoveTo(Ground(-2, 0)); }, "canceled", -2, 0.05f},
-      {"blocked by what the paths do not know", 0, putUpWall, "canceled", 1.2f, 0.4f},
+      {"blocked by what the paths do not know", 0, [&] { PutUpWall(2); }, "canceled", 1.2f, 0.4f},
       {"blocked by what was loaded on the way", 0, [&] { Pass(0.2), Block(2, -3, 2, 3); }, "reached", 4, 0.05f},
   };
   for (auto& c : cases) {
@@ -205,6 +202,18 @@ TEST_F(Walking, EachMoveEndsWithOneOfItsTwoActions) {
     EXPECT_TRUE(Player().IsArrived(false));
     EXPECT_EQ(Player().moveType, CharacterBase::MoveType::UserControlled);
   }
+}
+
+TEST_F(Walking, ALongFrameThrowsNobodyBackFromAWall) {
+  Arrive();
+  PutUpWall(2);
+  Player().WarpTo(middle + engine::Vector2{1.2f, 0});
+  for (double pause : {0.0, 0.0, 0.0, 0.3}) {
+    Player().UpdateTargetPosition(Player().currentPosition + engine::Vector2{1, 0});
+    engine::Clock::Turn(pause);
+    Pass(0.01);
+  }
+  EXPECT_LT(DistanceTo(Player(), 1.2f, 0), 0.3);
 }
 
 TEST_F(Walking, APlaceFarFromAllGroundIsRefusedAndOneThatIsWalledInIsApproached) {

@@ -60,6 +60,8 @@ TEST_F(ChatTest, BadWordsAreFoundWithinOthers) {
   EXPECT_EQ(DataHelper::ApplyFilter("  so BAD, badbad  ", words), "so *, **");
   EXPECT_EQ(DataHelper::ApplyFilter(" mon été à moi", words), "mon * à moi");
   EXPECT_EQ(DataHelper::ApplyFilter("   ", words), "");
+  EXPECT_EQ(DataHelper::ApplyFilter("[b]so[/b] bad", words), "[b]so[/b] *");
+  EXPECT_EQ(DataHelper::ApplyFilter("so b[b]a[-]d", words), "so *") << "readers see no markup";
 }
 
 TEST_F(ChatTest, TabsAndTheirKindsBelongTogether) {

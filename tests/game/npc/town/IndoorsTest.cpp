@@ -2,11 +2,14 @@
 #include "game/core/SceneTransitions.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/quests/EventQuestData.h"
 #include "game/data/town/TownData.h"
+#include "game/services/quests/QuestManager.h"
 #include "game/world/buildings/BuildingController.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
+#include "schema/wire/Quest.h"
 #include "tests/game/npc/town/AmongTownsfolk.h"
 
 namespace {
@@ -142,6 +145,19 @@ TEST_F(Indoors, AVisitorOfTheAquariumGivesItsCoinsOnce) {
     for (std::int32_t visitor : {3001, 3002, 3003}) EXPECT_FALSE(Villager(visitor)) << visitor;
     Skip(3600);
   }
+}
+
+TEST_F(Indoors, WhoCameForAnEventQuestIsGoneIfItEndsIndoors) {
+  Arrive();
+  QuestManager& quests = QuestManager::Instance();
+  auto quest = quests.FillEventQuestData(40001, Kivra::EventQuestState::Opened, nullptr, 1, 0, 0);
+  QuestManager::CallEventQuestNpc(*quest);
+  Pass(1);
+  ASSERT_TRUE(Villager(kLinnet));
+  GoInto(IdentifierType::Shop, 1);
+  quests.OnEventQuestClosed(quest);
+  GoOut();
+  EXPECT_FALSE(Villager(kLinnet));
 }
 
 TEST_F(Indoors, EachTownHasItsOwnTownsfolk) {

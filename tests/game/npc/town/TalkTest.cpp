@@ -306,6 +306,9 @@ TEST_F(Talking, AVisitorsLineFloatsOverThemUnlessTheyAreBlocked) {
   Pass(0.2);
   auto depthOf = [&](const char* name) { return *WaitFor(name)->GetComponent<engine::Panel>()->depth; };
   EXPECT_LT(depthOf("Bubble Widget"), depthOf("Backscreen")) << "it is dimmed with the town";
+  AvatarManager::Instance().RemoveAvatar(friends[0]->ID);
+  Pass(0.2);
+  EXPECT_FALSE(Find("Bubble Widget")) << "its speaker has left the town";
 }
 
 TEST_F(Talking, TheServersChatLinesReachTheirBuffersAndFloatOverTheWriter) {
