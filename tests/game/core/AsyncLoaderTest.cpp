@@ -60,7 +60,7 @@ TEST_F(AsyncLoaderTest, ForgetsWhatStillWaits) {
   Load();
   std::int64_t waiting = Load();
   loader_.CancelAsyncOperation(waiting);
-  loader_.Update();
+  while (begun_.empty()) loader_.Update();  // an earlier test may have left memory to purge first
   EXPECT_EQ(begun_.size(), 1u);
 
   begun_[0]->isDone = true;

@@ -173,7 +173,7 @@ struct Rules final : SingletonAsset<Rules> {
 };
 
 TEST(SingletonAsset, IsTheLoadedOneOrAnEmptyOne) {
-  auto loaded = std::make_shared<Rules>();
+  static const auto loaded = std::make_shared<Rules>();
   loaded->number = 5;
   EXPECT_EQ(Rules::Instance()->number, 5);
   Rules another;

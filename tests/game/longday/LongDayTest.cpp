@@ -133,11 +133,11 @@ class LongDay : public PlayedTown {
     Skip(600);
     Play(10);
     EXPECT_EQ(AvatarManager::Instance().Avatars.size(), 1u);
+    WildFishManager::Instance().UnloadTown(false);  // ends the wild fish, whose number and kinds change at random
     GameManager::UnloadUnusedAssets(true, true);
     Play(2);
     Stock stock;
     for (int frames = 0; frames < 25; frames++) {
-      WildFishManager::Instance().UnloadTown(false);  // the flocks in the river and the sea come at random times
       Play(0.2);
       engine::Census::Counts now = engine::Census::Take();
       for (std::size_t kind = 0; kind < engine::Census::kKinds; kind++) {

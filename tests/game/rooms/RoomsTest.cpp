@@ -73,7 +73,10 @@ TEST_F(Rooms, WhoLeftTheGameAtHomeIsBackThereAtRest) {
 }
 
 TEST_F(Rooms, WhoComesBackAfterAWeekIsAtHome) {
-  Arrive(R"({"Operators": {"Account": {"LoginAt": "now-7.00:00:00"}}})");
+  Enter(R"({"Operators": {"Account": {"LoginAt": "now-7.00:00:00"}}})");
+  Pass(2);
+  UIManager::Instance().ChangeToBasicState();  // closes the welcome, which opens at the first start of the day
+  Pass(1);
   EXPECT_FALSE(DataManager::Instance().IsOutdoor());
   GoOut();
 }

@@ -588,6 +588,7 @@ void Monkey::TouchWater() {
     engine::Vector3 spot(static_cast<float>(place.gridX), -0.5f, static_cast<float>(place.gridY));
     GameManager::Scene->CameraController->SetLookAtTarget(spot, true);
     Pass(0.5);
+    if (!IsWalking()) return;  // the player may have been led out of the town meanwhile
     if (auto point = SeenAt(*GameManager::Scene->MainCamera(), spot)) finger.Tap(*point);
     return Pass(2);
   }

@@ -1,7 +1,9 @@
 #include "engine/physics/Collider2D.h"
+#include "engine/platform/files/Files.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
+#include "tests/support/BuildFolder.h"
 #include "tests/support/EngineTest.h"
 
 using Targets = engine::EngineTest;
@@ -38,6 +40,7 @@ TEST_F(Targets, OfLessonsAreThereAndCanBeTouched) {
       {"Packing Widget", "Child/openPackingBtn"},
       {"Packing Widget", "Child/Close"},
   };
+  engine::Files::SetFolders("", "", InBuildFolder("application"));
   for (auto& target : targets) {
     SCOPED_TRACE(std::string(target.widget) + ": " + target.path);
     auto widget = engine::Resources::Load<engine::Template>("Prefabs/Widgets/" + std::string(target.widget));

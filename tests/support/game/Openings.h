@@ -21,9 +21,9 @@ inline std::string GrowthOverOpenings(const std::function<void()>& openAndClose)
   constexpr int kFewest = 5;
   const char* asked = std::getenv("KIVRA_OPENINGS");
   std::vector<engine::Census::Counts> counts;
+  WildFishManager::Instance().UnloadTown(false);  // ends the wild fish, whose number and kinds change at random
   for (int left = std::max(asked ? std::atoi(asked) : 0, kFewest); left > 0; left--) {
     openAndClose();
-    WildFishManager::Instance().UnloadTown(false);  // removes the wild fish, whose number changes at random
     counts.push_back(engine::Census::Take());
   }
   const std::pair<engine::Census::Kind, const char*> kinds[] = {

@@ -108,6 +108,7 @@ TEST_F(BuildingsTest, AreNumberedByTheirKind) {
 // -- Shops ---------------------------------------------------------------------------------------
 
 TEST_F(BuildingsTest, AShopHasChangedUntilThePlayerHasLookedAtItsDisplay) {
+  data.Local->SetShopUpdateTime("11", {});  // as on a new device
   ShopData shop;
   shop.Set(1, 11, 1, Cell(0, 0), Direction::South);
   auto today = Now().AddHours(1), tomorrow = today.AddDays(1);
