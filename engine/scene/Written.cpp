@@ -149,6 +149,7 @@ void Written::Calls(Event& event) const {
     if (colon != call.npos) call.remove_prefix(colon + 1);
     std::string_view type = TakeUntil(call, ".");
     SceneObject* object = reader_->Find(path, object_, pugi::xml_node(place_)).first;
+    if (!object) Fail("has a ':' without a path");
     const ComponentType* wanted = ComponentType::Find(type);
     if (!wanted) Fail(fmt::format("names no component: '{}'", type));
     Component* component = nullptr;

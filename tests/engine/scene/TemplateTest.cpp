@@ -242,6 +242,7 @@ TEST_F(TemplateTest, SaysWhereAMistakeIs) {
       {"<Stall shop='.'/>", "'.' has no such component"},
       {"<Stall guest='Nobody'/>", "'Nobody' names no asset"},
       {"<Stall onClick='Shop.Open'/>", "'Shop.Open' calls Shop on 'a', which has none"},
+      {"<Shop/><Stall onClick=':Shop.Open'/>", "':Shop.Open' has a ':' without a path"},
       {"<Shop/><Stall onClick='Shop.Close'/>", "'Shop.Close' calls 'Close', which Shop does not have"},
       {"<Shop/><Stall onClick='Shop.Open(3)'/>", "'3' is an argument for an operation that takes none"},
       {"<Shop/><Stall onClick='Shop.Sell(x)'/>", "'x' is no whole number"},
