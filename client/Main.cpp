@@ -113,7 +113,8 @@ Options Read(int argc, char** argv) {
   return options;
 }
 
-// Starts the servers' stand-in. Without --world, it has the world that was played last, or Village for a picture.
+// Starts the servers' stand-in. Without --world, it has the world that was played last; Village at first and for
+// pictures.
 std::unique_ptr<Sandbox> StartWorld(Sandbox::Options world, bool isPlayed, bool isFresh) {
   const std::string folder = engine::Files::DataFolder() + "/sandbox";
   // These preferences have a file of their own, because the game's preferences are deleted when a wallet is linked.

@@ -24,6 +24,6 @@ struct BlueprintConstants {
   engine::TimeSpan PondFishingTokenCoolTime;
   std::int32_t MaxHandCount = 0;  // for helping at specialty makers
   engine::TimeSpan HandCoolTime;
-  // The town that has the ladder game.
+  // The land that has the ladder game.
   std::int32_t TownRefID_LadderGame = 0;
 };

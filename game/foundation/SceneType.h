@@ -9,7 +9,7 @@ enum class SceneType : std::int32_t {
   Download = 4,
   Avatar = 8,
   Prologue = 16,
-  TownIdle = 32,  // the town is loaded, but the player is not outdoors or in a room yet
+  TownIdle = 32,  // the player is on the way, neither outdoors nor in a room
   Indoor = 64,
   Outdoor = 128,
   MapTool = 1024,

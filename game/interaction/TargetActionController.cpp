@@ -141,7 +141,7 @@ void TargetActionController::OnSelect(SceneObject* target) {
     SoundManager::Instance().PlayGameObject(-1, sound.clip, sound.volume, false, target);
   }
 
-  // Players who have not paid the rent of their land can still enter the house and use the guild board.
+  // Players who have not paid the rent of their land can still open the menus of the house and the guild board.
   WidgetManager& widgets = WidgetManager::Instance();
   bool isAlwaysOpen = id.idType == IdentifierType::House || id.idType == IdentifierType::GuildBoard;
   if (isAlwaysOpen || !widgets.CheckNFLPastDue()) {

@@ -19,7 +19,7 @@ class UIStateBase : public StateBaseEx, public InputListener {
  public:
   explicit UIStateBase(UIState id) : StateBaseEx(static_cast<int>(id)) {}
 
-  // Overrides of Enter() and Leave() must call these functions.
+  // Enter() tells the input manager what touches can hit. Overrides of Leave() must call Leave().
   void Enter() override;
   void Leave() override;
 

@@ -14,8 +14,8 @@ namespace Reactive {
 class TargetBase;
 }
 
-// The townsfolk of the town that is shown. Each of them has an NpcData until the town is unloaded, and a character
-// while its agent wants to be where the player is.
+// The townsfolk of the town that is shown. Each of them has an NpcData until the town is unloaded. Its character is
+// shown while its agent wants to be where the player is, and is hidden or missing otherwise.
 class NPCManager final : public ManagerBase<NPCManager> {
  public:
   using Slot = std::shared_ptr<NpcData>;

@@ -66,7 +66,8 @@ class PackingManager final : public ManagerBase<PackingManager> {
   void ClearPackingDatas();
 
   // -- Requests.
-  // Asks for a page of the wallet, counted from 1. `callback` gets the number of all tokens of that type.
+  // Asks for a page of the wallet, counted from 1. `callback` gets the number of all tokens of that type. If `isReset`
+  // is true, the page replaces all tokens, also those of other types.
   Request GetNFTInfoList(bool isReset, Kivra::ItemType type, std::int32_t page,
                          GOAction<std::int32_t>::Pointer callback);
   void SendSyncNFTsReq();

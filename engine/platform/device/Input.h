@@ -25,7 +25,7 @@ struct Touch {
   Vector2 position;
   Vector2 step;  // movement since the frame before
   Phase phase = Phase::Began;
-  std::vector<Vector2> way;  // all its positions in this frame; a slow frame has many
+  std::vector<Vector2> way;  // all positions that it moved to in this frame; a slow frame has many
 };
 // Returns the touches in the order in which they began. A finger that was lifted stays in the list until the frame
 // ends.

@@ -11,7 +11,7 @@ class CharacterShadow final : public engine::Component {
   void HideShadow();
   // Switches between the shadows for indoors and outdoors, depending on where the character is.
   void ResetShadow();
-  // AttachToSpine() keeps the shadow below the body while the character goes through a door.
+  // Called when the character begins to open a door, and afterwards. The shadow stays at the character's position.
   void AttachToSpine();
   void ReleaseFromSpine();
 

@@ -55,7 +55,7 @@ enum class TextureAssetCompression : std::int32_t { PVRTC, ETC1, ETC2, ATC, ASTC
 // The platform and the audience of this build. On a computer, the game behaves like the build for phones.
 inline Platform Target = Platform::Android;
 inline DistributionTarget DistroTarget = DistributionTarget::Production;
-// The language that the player has chosen. System means that of the device.
+// The language for players who have not chosen one. System means that this build sets none.
 inline Language Locale{};
 inline std::string BundleIDForiOS, BundleIDForAndroid, AppleAppID;  // not in use
 // Mail to the support is sent from SendMailAddress to CustomerMailAddress.

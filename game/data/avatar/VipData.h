@@ -25,7 +25,7 @@ struct VipDataItem {
 // The benefits of each VIP level, and the level that this player has.
 class VipData {
  public:
-  // An entry is nullptr if the VIP level lacks that benefit.
+  // An entry is nullptr if the VIP level lacks that skill. A benefit that is a number is 0 if the level lacks it.
   using Items = std::vector<std::shared_ptr<VipDataItem>>;
 
   VipData() { VipDatas.clear(); }

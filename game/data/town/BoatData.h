@@ -23,5 +23,5 @@ class BoatData {
   std::int32_t TradingTimeMinute = 0;
   bool CoolTimeSkipped = false;  // the boat has returned early, and its arrival has not been shown yet
   engine::Stamp BoxUpdatedAt;
-  bool IsTutorial = false;  // the boat belongs to a lesson and is unknown to the servers
+  bool IsTutorial = false;  // a lesson is showing how the boat leaves
 };

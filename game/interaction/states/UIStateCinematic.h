@@ -2,7 +2,7 @@
 
 #include "game/interaction/UIStateBase.h"
 
-// The player watches a scene. Touches have no effect, except that two fingers still move the camera.
+// The player watches a scene. Touches have no effect.
 class UIStateCinematic final : public UIStateBase {
  public:
   UIStateCinematic() : UIStateBase(UIState::Cinematic) {}

@@ -21,7 +21,7 @@ class LoginManager final : public ManagerBase<LoginManager> {
   using OnSuccess = std::function<void(Account account, std::string email, GameWallet::LoginProvider provider)>;
 
   // Shows the page on which the player signs in with a wallet. Calls `onGiveUp` if the player goes back. After an
-  // error, shows the page again or, if guests may play, calls `onGiveUp`.
+  // error, shows the page again or, for developers (GameSetting::GuestLogin), calls `onGiveUp`.
   void SetupLoginTop(OnSuccess onSuccess, std::function<void()> onGiveUp = {});
   // Returns whether the sign-in page is open.
   bool IsSigningIn() const { return static_cast<bool>(connectPage_); }

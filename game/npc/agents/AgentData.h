@@ -81,7 +81,7 @@ class AgentData : public engine::Watchable {
   void SetCurrentState(std::shared_ptr<AgentState> state);
 
   InstanceID agentID;
-  bool isTargetExists = false;  // the agent is in the town at present
+  bool isTargetExists = false;  // its design lets it be in the town, and it has not been despawned since
   bool isTargetActive = false;  // its character is in the current scene
   engine::Ref<CharacterBase> character;
   std::vector<std::shared_ptr<AgentCharacterActionBase>> characterContext;

@@ -40,9 +40,10 @@ void Log(const AgentData& agentData, std::string_view msg);
 // -- The agent appears at once, or when the player comes to that place. Its tasks are dropped.
 void SpawnAtOutdoor(AgentData& agentData, Target target, bool immediatePartsLoading);
 void SpawnAtIndoor(AgentData& agentData, const InstanceID& interiorID, Target target, bool immediatePartsLoading);
+// Lets the agent's character, which must be in the scene, arrive by ferry.
 void OffTrain(AgentData& agentData);
 
-// -- Commands to the agent's character. They are repeated after a conversation.
+// -- Commands to the agent's character. All but the last three are repeated after a conversation.
 void Stand(AgentData& agentData, bool lookAtPlayer, bool stepAwayFromPlayer, float range);
 void MoveTo(AgentData& agentData, bool run, bool lookAtPlayer, Target target);
 void MoveAlong(AgentData& agentData, CharacterBase::WaypointPlayMode playMode, bool connectStartPos, Target target);

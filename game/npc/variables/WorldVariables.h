@@ -40,7 +40,7 @@ struct AvatarDataVariable final : BlackboardVariableBase {
   const std::shared_ptr<MyAvatarData> avatarData;
 };
 
-// A character in the scene. Once the character is gone, only the property "Name" still has a value.
+// A character in the scene. Once the character is gone, its name is empty, and its other properties are the null value.
 struct CharacterVariable final : BlackboardVariableBase {
   CharacterVariable(engine::Ref<Identity> identity, engine::Ref<CharacterBase> character)
       : BlackboardVariableBase(BComplexType::Character), identity(identity), Character(character) {}

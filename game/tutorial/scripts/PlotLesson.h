@@ -34,7 +34,7 @@ class PlotLesson : public Lesson {
   static Purchase NextPlot(const Kivra::Blueprint::Farm& design);
   // Has the player work on one plot after the other until none is due any more or `isStuck` returns true.
   Routine WorkOnAll(Work work, Condition isStuck);
-  // Called after the work on each plot. Waits until the screens that the work has opened are closed.
+  // Waits until no plot is locked any more, that is, until the servers have answered.
   static Routine WaitUntilAnswered();
   // Called after each plot. Waits until everything is closed that the work there has opened.
   virtual Routine AfterPlot() { return WaitUntilFree(); }

@@ -21,8 +21,8 @@ class FloorTileManager final : public ManagerBase<FloorTileManager> {
  public:
   FloorTileManager();
 
-  // Adds the piece to the town at once, but does not join it to its neighbours. Returns nullptr if the tables lack its
-  // design.
+  // Adds the piece to the town at once. ChangeFloorGrid() then joins it to its neighbours. Returns nullptr if the
+  // tables lack its design.
   std::shared_ptr<FloorTileController> Spawn(const std::shared_ptr<ArtifactData>& data);
   // Adds all pieces of a town that is being loaded.
   void SpawnAll(const std::vector<std::shared_ptr<ArtifactData>>& pieces);

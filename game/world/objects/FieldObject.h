@@ -8,7 +8,7 @@ class FieldObject : public PhysicalObject {
  public:
   FieldObject();
 
-  // The scene object turns at the next update.
+  // Call ForceUpdatePhysics() next, so that the scene object turns.
   virtual void SetDirection(Kivra::Blueprint::Direction direction);
   Kivra::Blueprint::Direction GetDirection() const { return Direction; }
 

@@ -15,10 +15,10 @@ enum class GridOccupants : std::int32_t;
 // ends with Show():
 //
 //   void FieldDecoController::OnLoad() {
-//     auto* made = ResourceHelper::CreateFieldDeco(-1, "+FieldDeco", GameManager::Scene->OutdoorPropGroup.Get());
-//     if (!made) return;
-//     Object = GOHelper::GetOrAddComponent<FieldDecoObject>(made);
-//     Object->modelName = Data->ArtifactRef->Exterior();
+//     engine::SceneObject* container = FieldDecoObject::CreateContainer();
+//     if (!container) return;
+//     Object = GOHelper::GetOrAddComponent<FieldDecoObject>(container);
+//     Object->SetResourceInfo(*Data->ArtifactRef);
 //     Show(Data->ArtifactRef->ID());
 //   }
 //

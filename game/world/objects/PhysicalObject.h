@@ -34,7 +34,8 @@ class PhysicalObject : public engine::Component {
   bool Stopped() const;
   Identity* identity() const;
 
-  // Put the object at this position, height or angle at once. The scene object follows at the next update.
+  // Put the object at this position, height or angle at once. Call ForceUpdatePhysics() next, so that the scene object
+  // follows.
   void SetPosition(engine::Vector2 logicPos);
   void SetHeight(float height);
   void SetAngle(float angle);

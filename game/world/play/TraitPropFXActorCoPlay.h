@@ -3,9 +3,9 @@
 #include "game/foundation/Action.h"
 #include "game/world/play/TraitPropFXActor.h"
 
-// A prop on which characters play together, such as a seesaw. A character who comes waits until all places are taken or
-// the time is over. Then all begin at once, and when one of them leaves, the play ends for all. Each client works this
-// out by itself from the characters that it sees come and go.
+// A prop on which characters play together, such as a seesaw. They begin together when the time for waiting is over, or
+// already after the prop's first hold clip if all places are taken by then. When one of them leaves, the play ends for
+// all. Each client works this out by itself from the characters that it sees come and go.
 class TraitPropFXActorCoPlay final : public TraitPropFXActor {
  public:
   enum class CoPlayState { None, Hold, Play, End };

@@ -82,7 +82,7 @@ class FactoryObject final : public ModelHolder {
   engine::Ref<engine::Animation> processAnim;
   engine::RoutineHandle bursts;
   bool offAnim = false;
-  bool animActive = false;  // the last value that was given to PlayProcessAnim()
+  bool animActive = false;  // whether the machinery runs, or has to when the object is switched on
   bool animate = false;     // true while the machinery starts or stops; other changes wait for the end of that
 
   engine::Ref<ElementStencil> stencil;

@@ -39,6 +39,6 @@ class SpecialtyMakerObject final : public ModelHolder {
 
   std::int64_t ctrlId = 0;
   engine::Ref<engine::Animation> processAnim;
-  bool animActive = false;  // the last value that was given to PlayProcessAnim()
+  bool animActive = false;  // whether the machinery runs, or has to when the object is switched on
   bool animate = false;     // true while the machinery starts or stops; other changes wait for the end of that
 };

@@ -30,7 +30,8 @@
 
 namespace {
 
-// Tells the player that an order has expired. `giveBack` is called when they have read it.
+// Tells the player that an order has expired. `giveBack` is called when they press the button, but not when they close
+// the message in another way.
 void ShowExpiry(const char* message, Core::Action<> giveBack) {
   AskPlayer::Okay(StringUtil::GetUIString(message), std::move(giveBack));
 }

@@ -30,12 +30,12 @@ class CategoryWidget final : public PopupBaseType1 {
 
 struct AllCategoryItemCellData final : IReuseCellData {
   std::int32_t RefID = 0;
-  bool IsRecorded = false;  // whether the player has the item
+  bool IsRecorded = false;  // whether the player has the clothes, or has ever had the furniture or decoration
   Kivra::Blueprint::ItemCountCollectionType CategoryType{};
   std::int32_t DecoOrder = 0;
 };
 
-// The catalogue of one type of collectable items, by category, with the number that the player has.
+// The catalogue of one type of collectable items, by category, with the number that the player has collected.
 class AllCategoryWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "All Category Widget";

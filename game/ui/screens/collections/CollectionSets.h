@@ -31,7 +31,7 @@ struct CollectionItemCellData final : IReuseCellData {
   bool Has = false;
 };
 
-// A set, and how many of its items the player has.
+// A set, and how many of its items the player has ever had.
 template <class Family>
 struct CollectionSortItem {
   explicit CollectionSortItem(std::shared_ptr<typename Family::Set> set);

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Tells what an entry of a collection is, and whether the player has it.
+// Tells what an entry of a collection is, and whether the player has collected it.
 class TooltipCollection final : public TargetTooltip {
  public:
   static constexpr std::string_view kID = "Tooltip Collection";

@@ -14,7 +14,6 @@ class LineNotiGachaWidget final : public LineNotice {
   // Shows the latest news from the servers, unless it has been shown already.
   static void ShowNews();
 
-  // `key` is that of a text with places for the winner's name and the prize. `id` is the prize's number in the card
-  // bag.
+  // `key` is that of a text with places for the winner's name and the prize. `id` is that of a CardBagContent.
   void SetGachaInfo(std::string_view key, std::string_view name, std::int32_t id);
 };

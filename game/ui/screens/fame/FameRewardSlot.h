@@ -8,8 +8,8 @@ class Grid;
 class ScrollView;
 }  // namespace engine
 
-// A tier of fame with its rewards. A reward is explained while a finger is on it. The reward's object is named by the
-// number of the ticket, or by the percentage of the bonus.
+// A tier of fame with its rewards. A reward is explained while a finger is on it, for two seconds at most. The reward's
+// object is named by the number of the ticket, or by the percentage of the bonus.
 class FameRewardSlot final : public engine::Component {
  public:
   void UpdateView(const Kivra::Blueprint::Fame& tier, engine::ScrollView* scrollView);

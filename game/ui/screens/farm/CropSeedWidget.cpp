@@ -14,7 +14,8 @@
 
 static const engine::Declares<CropSeedWidget, SeedStrip> declaredCropSeedWidget("CropSeedWidget");
 
-// Star seeds are offered only if the player has them and they suit the land.
+// Star seeds are offered only if the player has them and they suit the land. Those for all lands are offered only while
+// stars are falling.
 static bool IsStarSeedOffered(const Kivra::Blueprint::Crop& crop) {
   DataManager& game = DataManager::Instance();
   if (Me().Seed->FindItemByRefID(crop.ID()) < 1) return false;

@@ -12,7 +12,7 @@ struct GuildMemberCellData final : IReuseCellData {
   std::shared_ptr<Kivra::CommonAvatar> data;
 };
 
-// A member of the player's guild. Members who are offline are shown dark, with a "ZZZ".
+// A member of the player's guild. Members who are offline are shown in grey, with a "ZZZ".
 class GuildMemberSlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;

@@ -6,8 +6,8 @@
 
 class MDropDown;
 
-// Lets the player choose the element whose masters or elves are listed; "None" lists all. Its template is
-// UI/MasterParts/AttrGroup.
+// Lets the player choose the element whose masters or elves are listed. MasterElementType::None stands for all. The
+// template of this component is UI/MasterParts/AttrGroup.
 class MasterAttrGroup final : public engine::Component {
  public:
   void InitDropdown();

@@ -26,7 +26,7 @@ class PetDetailWidget final : public PopupBaseType1 {
   enum class State : std::int32_t {
     None = 0,
     SetFollow = 1,  // the player may let the elf follow a master or themselves
-    Packing = 2     // the elf is being packed, so nothing about it can be changed
+    Packing = 2     // opened from the list of tokens; nothing about the elf can be changed
   };
   static constexpr std::string_view kID = "Pet/PetDetailWidget";
 

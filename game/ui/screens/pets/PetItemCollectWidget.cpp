@@ -53,8 +53,7 @@ void PetItemCollectWidget::OnUpdateView() {
   UpdateStuffView();
 }
 
-// Lists the goods anew each time, because the screen is kept after it closes and the player may have reached another
-// level.
+// Lists the goods anew whenever the screen is shown, because the player may have reached another level.
 void PetItemCollectWidget::InitItem() {
   stuffList.clear();
   for (const auto& [id, stuff] : Designs().Stuff->Records()) {

@@ -82,7 +82,7 @@ void UIIndividualRankingIcon::UpdateRankingDisplay(const Kivra::IndividualRankin
 void UIIndividualRankingIcon::StartCountDown(DateTime start, DateTime end, DateTime hide) {
   engine::SceneObject* label = individualRankCountDownLabel->object;
   countDownDisposable = Countdown(hide, 1, [=, this](auto) { Tick(start, end); }, [label] { label->SetActive(false); });
-  // This first text always has seconds. Tick() leaves them out while a day or more is left.
+  // This first text also tells the seconds. Tick() leaves them out while a day or more is left.
   if (ServerNow() <= end) individualRankCountDownLabel->text = StringUtil::GetFullTimeSpanString(end - ServerNow());
 }
 

@@ -325,7 +325,7 @@ void RoadShopSlot::OnClickBuy() {
   if (auto ware = cellData->NpcRoadShopItem) BuyFromTownsfolk(*ware);
 }
 
-// If the player has too few coins, opens the coin shop and returns false.
+// Returns whether the player has enough coins. If not, a message tells them.
 static bool HasCoins(std::int32_t price) {
   if (Me().Money->Coin() >= price) return true;
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New()->OnAlways([] {

@@ -42,7 +42,7 @@ std::optional<BuildingGrade> DescribeGrade(const std::shared_ptr<Design>& design
   if constexpr (std::is_same_v<Design, Kivra::Blueprint::House>) {
     if (texts) grade.Desc = texts->Description();
     grade.Exterior = design->Name();
-    grade.Size = design->InteriorName().substr(design->InteriorName().rfind('_') + 1);  // "6x6" of "P_R001_6x6"
+    grade.Size = design->InteriorName().substr(design->InteriorName().rfind('_') + 1);  // "6x6" of "Room_Interior_6x6"
   } else {
     if (texts) grade.Desc = texts->Desc();
     grade.Exterior = design->Exterior();

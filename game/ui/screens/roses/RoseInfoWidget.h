@@ -6,7 +6,8 @@
 #include <cstdint>
 #include <string_view>
 
-// Shows how many roses of the three kinds the player has, with buttons to the two shops that take them.
+// Shows how many roses of the three kinds the player has, with a button to the shop that takes red roses. The button of
+// the other rose shop is hidden, because nothing is sold there.
 class RoseInfoWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Rose Info Widget";

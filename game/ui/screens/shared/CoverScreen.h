@@ -4,7 +4,8 @@
 
 #include <string_view>
 
-// Blocks all touches until the request is over, even if it fails or the screen that sent it has closed:
+// Blocks all touches until the request is over, whether it succeeds or not. Ends earlier if the screen `widgetID` is
+// destroyed:
 //
 //   NetworkHelper::SendMultiCollectBuy(id)->Releasing(CoverScreen(kID));
 NetworkHelper::Guard CoverScreen(std::string_view widgetID);

@@ -19,7 +19,8 @@ class UnderconstructionWidget final : public PopupBaseType0 {
   static constexpr std::string_view kID = "UnderConstruction Widget";
 
   void SetBuildTimeData(Identity* building, engine::DateTime endAt);
-  // Returns the building's data, which is locked during a request. nullptr if `id` is no building.
+  // Returns the data of a house, shop, aquarium, craft shop, ranch, factory or facility, which is locked during a
+  // request. nullptr for anything else.
   static std::shared_ptr<LockableBase> GetLockable(const InstanceID& id);
 
   void OnClickFinishNow();

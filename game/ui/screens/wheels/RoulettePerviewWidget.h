@@ -17,8 +17,8 @@ class RoulettePerviewWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "Roulette/RoulettePerViewWidget";
 
-  // Opens the list for this card bag. Closing the list calls `backToBaseView` or, if that is empty, returns to the
-  // previous screen.
+  // Opens the list for this card bag. Closing the list calls `backToBaseView`. If that is empty, it leads back to the
+  // wheels if the list was opened there, and otherwise to no screen.
   static void Open(std::int32_t cardId, const std::string& title, Core::Action<> backToBaseView = {});
   // Opens the list for the blue star powder. The servers tell its card bag.
   static void OpenBlueStarDust(Core::Action<> backToBaseView = {});

@@ -9,8 +9,9 @@
 #include <optional>
 #include <vector>
 
-// Lines objects of different sizes up in a row or a column. If one of them changes, they are aligned again, at most
-// once per frame. An element can itself be a TAlign.
+// Lines objects of different sizes up in a row or a column. If one of them is shown or hidden, or its TLocalizedString
+// writes a text, they are aligned again, at most once per frame. Call SetDirty() or AlignNow() after other changes. An
+// element can itself be a TAlign; changes of its size are noticed, too.
 class TAlign final : public engine::Component {
  public:
   enum class Alignment : std::int32_t {

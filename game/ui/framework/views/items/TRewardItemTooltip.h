@@ -10,7 +10,7 @@ class TItemView;
 // Explains a reward while a finger lies on it.
 class TRewardItemTooltip final : public engine::Component {
  public:
-  engine::Ref<engine::Sprite> target;  // half its width is the tooltip's distance
+  engine::Ref<engine::Sprite> target;  // its width decides the tooltip's distance
   engine::Ref<TItemView> itemView;
 
   void ShowTooltip();

@@ -21,7 +21,8 @@ void MainHUDMultiTownMenu::Start() {
 void MainHUDMultiTownMenu::UpdateView(bool lbActive) {
   Hide();
   DataManager& data = DataManager::Instance();
-  // In buildings other than the house there is no button for decorations, so this menu moves into its place.
+  // In buildings other than the house there is no button for decorations, so this menu has its place there. At present
+  // the menu is hidden indoors.
   bool isCornerFree =
       data.IsInMyTown() && !data.IsOutdoor() && data.GetWorldScene().InteriorID.idType != IdentifierType::HouseInterior;
   SetLocalX(menu.Get(), isCornerFree ? 76 : 250);

@@ -34,7 +34,7 @@ class MainHUDSubMenu final : public MainHUDSlotMenu {
   void SetChatBtnView(bool isActive);
   void HideSurveyButton();
 
-  // Updates the marks of the slots. Returns whether any slot has one, apart from the collection.
+  // Updates the marks of all slots but the settings. Returns whether any of them has one, apart from the collection.
   bool UpdateNewIcons();
   bool IsExistNewCostume() const;
   bool IsFieldPetLevelUp() const;
