@@ -125,6 +125,7 @@ Vector3 CameraController::ClampLookAtPos(Vector3 pos) const {
 
 void CameraController::UnboostSpeed() {
   if (!std::exchange(boostSpeed, false)) return;
+  if (lookAtTarget) return;  // since the drag, the camera was told to follow something
   currentSpeed = prevTranslationSpeed;
   AddLookAtMomentum(prevTranslationDirection * (prevTranslationSpeed * 2));
 }

@@ -125,6 +125,13 @@ TEST_F(CameraControllerTest, TheGroundFollowsTheFingerGlidesOnAndStopsAtTheLimit
   controller->UnboostSpeed();
   EXPECT_EQ(controller->GetLookAtPos().x, glidedTo);
 
+  // The finger is still down when the camera turns to something else.
+  player->TouchMoveDelta({640, 360}, {600, 360});
+  SceneObject* speaker = SceneObject::New();
+  controller->SetLookAtTarget(speaker);
+  controller->UnboostSpeed();
+  EXPECT_EQ(controller->lookAtTarget, speaker);
+
   controller->SetLookAtTarget(Vector3(99, 0, -99));
   EXPECT_EQ(controller->GetLookAtPos(), Vector3(20, 0, -9));
   controller->SetLookAtTarget(Vector3(99, 0, -99), true);
