@@ -133,4 +133,9 @@ void DragDropItem::OnDragDropRelease(SceneObject* /*surface*/) {
   OnDragDropEnd();
 }
 
+bool DragDropItem::IsCancelled() {
+  const InterfaceTouch* touch = InterfaceInput::Current();
+  return !touch || touch->isCancelled;
+}
+
 }  // namespace engine

@@ -48,6 +48,9 @@ class DragDropItem : public Component {
   // dragged.
   virtual void OnDragDropRelease(SceneObject* surface);
   virtual void OnDragDropEnd() {}
+  // Whether the drag that is ending was cancelled, because the item was hidden or another window took the focus. The
+  // player has then dropped nothing.
+  static bool IsCancelled();
 
  private:
   void Follow(int finger);

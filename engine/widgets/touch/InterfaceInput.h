@@ -19,6 +19,7 @@ struct InterfaceTouch {
   Ref<SceneObject> over, pressed, dragged;
   double since = 0;  // when the finger came down, in real time
   bool isDragging = false;
+  bool isCancelled = false;  // ended without being lifted, for example because another window took the focus
 };
 
 // How touches reach the interface. A touch goes to the collider of the highest widget in the highest panel at that

@@ -173,6 +173,7 @@ void TouchRouter::Rest(Finger& finger) {
 
 void TouchRouter::End(Finger& finger, bool isCancelled) {
   finger.step = {};
+  finger.isCancelled = isCancelled;
   lastPosition_ = finger.position;
   if (finger.hasTooltip) Notify(finger.pressed, "OnTooltip", false, &finger);
   finger.over = isCancelled ? nullptr : ObjectAt(finger.position);

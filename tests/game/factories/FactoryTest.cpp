@@ -1,3 +1,4 @@
+#include "engine/platform/device/Input.h"
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/widgets/Panel.h"
@@ -87,6 +88,12 @@ TEST_F(Factories, AFingerQueuesARecipeWaitsAndSweepsUpTheProducts) {
   EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0) << "it is still far above the queue";
   engine::Screen::SetSize(1280, 720);
   Pass(0.2);
+  finger.Press(PointOf(FactoryWidget::Find()->GetButton(kBread)));
+  finger.Move(PointOf(Find("Queue/1")), 0.3);
+  engine::Input::CancelTouches();  // as when another window takes the focus
+  finger.Release();
+  Pass(0.5);
+  EXPECT_EQ(servers->CountOf("FactoryProductAddReq"), 0) << "the finger has not dropped it";
 
   DropRecipe(kBread);
   WaitForAnswer("FactoryProductAddReq");

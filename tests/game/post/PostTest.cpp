@@ -15,6 +15,7 @@
 #include "game/world/grid/GridSystem.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Letter.h"
+#include "schema/wire/Login.h"
 #include "tests/game/lands/PlayedLands.h"
 
 #include <fmt/format.h>
@@ -368,8 +369,18 @@ TEST_F(Post, ARefusedLetterIsThereWhenTheSameOneIsWrittenToAgain) {
   write();
   EXPECT_EQ(TextOf("Message/Count"), "20/100") << "it was only closed";
 
+  servers->Misbehave("LetterAddReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
   Touch("Letter Widget/OK");
   WaitForAnswer("LetterAddReq", 2);
+  Pass(1);
+  Touch("System Message Widget/Yes");
+  Pass(1);
+  EXPECT_EQ(TakeComplaints().size(), 1u);
+  write();
+  EXPECT_EQ(TextOf("Message/Count"), "20/100") << "nobody knows whether it has arrived";
+
+  Touch("Letter Widget/OK");
+  WaitForAnswer("LetterAddReq", 3);
   EXPECT_EQ(servers->Last<Kivra::LetterAddReq>()->Text(), "Sorry about the hens");
   write();
   EXPECT_EQ(TextOf("Message/Count"), "0/100") << "it is sent";

@@ -69,9 +69,14 @@ TEST_F(DeliveryMatch, ADeliveryPaysAtOnceAndBringsThePlayerIntoTheRanking) {
   Pass(1);
   Picture("deliver-what-for");
   std::int32_t coins = Me().Money->Coin();
-  Touch("DeliverRewardWidget/Deliver");
-  WaitForAnswer("IndividualRankingDeliverReq");
-  Pass(0.5);
+  engine::Vector2 deliver = PointOf(Find("DeliverRewardWidget/Deliver"));
+  for (int taps = 0; taps < 40; taps++) {  // an impatient player
+    finger.Press(deliver);
+    Pass(0.01);
+    finger.Release();
+    Pass(0.01);
+  }
+  EXPECT_EQ(servers->CountOf("IndividualRankingDeliverReq"), 1);
   EXPECT_EQ(Me().Stuff->FindItemByRefID(kBread), 2);
   EXPECT_EQ(Me().Money->Coin(), coins + 5 * 24);
   Picture("delivered");

@@ -75,6 +75,5 @@ void DragDropFactorySlot::OnDragDropRelease(SceneObject* surface) {
   factory->OnDragReleaseFactorySlot();
   if (!IsOverProducts()) return;
   factory->HidePossibleSlot();
-  bool isTakenAway = !surface && !engine::InterfaceInput::Current();  // cancelled, not dropped by the finger
-  if (!isTakenAway && orginObject) factory->OnMakeStart(orginObject->GetComponent<FactoryRecipeSlot>());
+  if (!IsCancelled() && orginObject) factory->OnMakeStart(orginObject->GetComponent<FactoryRecipeSlot>());
 }

@@ -57,7 +57,7 @@ void LetterWidget::OnClickOkay() {
   if (text.empty()) {
     Message().isSelected = true;
   } else if (LockStorage::Letter->TryLock()) {
-    KeepIfRefused(NetworkHelper::SendLetterAdd(text, place)->Unlock(LockStorage::Letter));
+    KeepUnlessSent(NetworkHelper::SendLetterAdd(text, place)->Unlock(LockStorage::Letter));
     UIManager::Instance().ChangeToBasicState();
   }
 }

@@ -150,7 +150,7 @@ void PackageWidget::OnClickOkay() {
   } else if (!selectCellData) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudParcel_Desc6");
   } else if (LockStorage::Package->TryLock()) {
-    KeepIfRefused(NetworkHelper::SendPackageAdd(CleanMessage(), selectCellData->RefID,
+    KeepUnlessSent(NetworkHelper::SendPackageAdd(CleanMessage(), selectCellData->RefID,
                                                 static_cast<std::int16_t>(selectCellData->UsedCount), place)
                       ->Unlock(LockStorage::Package));
     UIManager::Instance().ChangeToBasicState();

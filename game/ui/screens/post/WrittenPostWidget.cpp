@@ -80,9 +80,13 @@ std::string& WrittenPostWidget::Unsent() const {
   return texts[{ID, Me().ID, reader ? reader->ID : 0}];
 }
 
-void WrittenPostWidget::KeepIfRefused(const NetworkHelper::Context& request) const {
+void WrittenPostWidget::KeepUnlessSent(const NetworkHelper::Context& request) const {
   Unsent().clear();
-  request->OnFailure([&unsent = Unsent(), text = Message().text](const auto&) { unsent = text; });
+  auto keep = [&unsent = Unsent(), text = Message().text] { unsent = text; };
+  request->OnFailure([keep](const auto&) { keep(); });
+  request->Releasing(NetworkHelper::Guard([request, keep] {
+    if (!request->Payload) keep();
+  }));
 }
 
 std::string WrittenPostWidget::CleanMessage() const {

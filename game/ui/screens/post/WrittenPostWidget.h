@@ -36,7 +36,9 @@ class WrittenPostWidget : public PostWidget {
   // The player's text for the owner of this town that could not be sent. It is kept until it is sent or emptied,
   // because the screen closes before the answer comes.
   std::string& Unsent() const;
-  void KeepIfRefused(const NetworkHelper::Context& request) const;
+  // Keeps the text if the request is refused or gets no answer. It may have arrived without an answer; but to offer it
+  // again is better than to lose it.
+  void KeepUnlessSent(const NetworkHelper::Context& request) const;
   // Returns the text with a star in place of each forbidden word.
   std::string CleanMessage() const;
   // Returns the cell on which the player stands. nullptr if nothing can be left there.

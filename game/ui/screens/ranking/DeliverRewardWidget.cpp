@@ -77,8 +77,9 @@ void DeliverRewardWidget::OnUpdateView() {
 }
 
 void DeliverRewardWidget::OnClickDeliverExec() {
-  if (!IsExpanded()) return;
-  auto done = [](auto) {
+  if (!IsExpanded() || isDelivered_) return;
+  auto done = [screen = engine::Ref(this)](auto) {
+    if (screen) screen->isDelivered_ = true;  // the message covers the button only a moment later
     auto close = [] {
       WidgetManager::Instance().Hide(kID);
       WidgetManager::Instance().TryWith<DeliverWidget>(DeliverWidget::kID,

@@ -30,4 +30,7 @@ class DeliverRewardWidget final : public PopupBaseType1 {
   engine::Ref<CommonItemIcon> deliverItemIcon;
   engine::Ref<engine::SceneObject> rewardItemIconList;
   DeliverData data;
+
+ private:
+  bool isDelivered_ = false;
 };

@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Declare.h"
-#include "engine/widgets/touch/InterfaceInput.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/UIStateEmotion.h"
@@ -41,8 +40,7 @@ void DragDropEmotionSlot::OnDragDropRelease(engine::SceneObject* surface) {
   TDragDropItem::OnDragDropRelease(surface);
   if (cloneObject) cloneObject->SetActive(true);
   UIManager::Instance().ItemDragRelease();
-  if (!surface && !engine::InterfaceInput::Current()) return;  // the drag was cancelled
-  if (IsOverPlayer() && UIManager::Instance().IsPlayerActionable()) Play();
+  if (!IsCancelled() && IsOverPlayer() && UIManager::Instance().IsPlayerActionable()) Play();
 }
 
 bool DragDropEmotionSlot::IsOverPlayer() const {
