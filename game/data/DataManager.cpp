@@ -86,7 +86,6 @@ void DataManager::ClearTownData() {
   Resident = nullptr;
   static_cast<TownTables&>(*this) = {};
   TownChat->Clear();
-  AssociationChat->Clear();
   SceneInfo = std::make_shared<WorldSceneData>();
   WorShipStatueSaveData = std::make_shared<::WorShipStatueSaveData>();
 }
@@ -110,6 +109,9 @@ void DataManager::ClearGameData() {
   if (Visit->isLocalLoaded) Visit->SaveVisitLocalData();
   ClearFriends();
   Ranking->Forget();
+  RoadShopAdvert = std::make_shared<RoadShopAdvertData>();  // each player gets their own paper
+  AssociationChat->Clear();
+  SystemChat.clear();
   GameSession = std::make_shared<GameSessionData>();
   MyAvatar = nullptr;
   MyAvatarID = 0;

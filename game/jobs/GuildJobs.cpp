@@ -20,7 +20,10 @@
 
 engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag) {
   AssoicationData& guild = Guild();
-  if (bag->AssociationId() != guild.AssociationId()) guild.Leave();
+  if (bag->AssociationId() != guild.AssociationId()) {
+    guild.Leave();
+    DataManager::Instance().AssociationChat->Clear();
+  }
   guild.AssociationBag = bag;
   bool isMember = bag->AssociationId() != 0;
   guild.AssBarn = std::make_shared<StorageStuffData>(isMember ? bag->Barn() : nullptr, false);

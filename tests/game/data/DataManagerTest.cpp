@@ -1,6 +1,9 @@
 #include "game/data/DataManager.h"
 
+#include "game/data/chat/AssociationChatData.h"
+#include "game/data/chat/ChatMessage.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/social/RoadShopAdvertData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
@@ -21,6 +24,7 @@
 #include "schema/design/Factory.h"
 #include "schema/design/Livestock.h"
 #include "schema/wire/Ranch.h"
+#include "schema/wire/RoadShop.h"
 #include "schema/wire/TownBag.h"
 #include "schema/wire/Tree.h"
 #include "tests/support/EngineTest.h"
@@ -103,6 +107,7 @@ TEST_F(DataManagerTest, ForgetsWhatBelongsToTheTownAndTheGame) {
   data_.SetCurrentScene(70, 1, {}, 0, {IdentifierType::HouseInterior, 4, 0}, 4, 7);
   EXPECT_FALSE(data_.IsOutdoor());
   data_.Farms[1] = std::make_shared<FarmData>();
+  data_.AssociationChat->Add(8, "Ada", "Who comes fishing?", 3, ChatType::Association, DateTime(2026, 1, 1), {}, {});
 
   data_.UnloadTown(true);
   EXPECT_TRUE(data_.Town);
@@ -112,8 +117,14 @@ TEST_F(DataManagerTest, ForgetsWhatBelongsToTheTownAndTheGame) {
   EXPECT_TRUE(data_.Farms.empty());
   EXPECT_TRUE(data_.IsOutdoor());
   EXPECT_EQ(data_.MyAvatarID, 7);
+  EXPECT_EQ(data_.AssociationChat->Buffer.GetCount(), 1) << "the guild goes on talking while the player travels";
 
+  data_.RoadShopAdvert->PaperItems = RecordOf<Kivra::RoadShopAdvertPaper>(R"({"ExpireAt": "2026-01-01T13:00:00"})");
+  data_.SystemChat.push_back(std::make_shared<ChatMessage>());
   data_.UnloadGame();
+  EXPECT_TRUE(data_.RoadShopAdvert->IsCacheExpired()) << "the next player has their own paper";
+  EXPECT_TRUE(data_.SystemChat.empty());
+  EXPECT_EQ(data_.AssociationChat->Buffer.GetCount(), 0);
   EXPECT_EQ(data_.MyAvatarID, 0);
   EXPECT_FALSE(data_.MyAvatar);
   EXPECT_FALSE(data_.Blackboard);
