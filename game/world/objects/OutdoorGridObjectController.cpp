@@ -22,6 +22,8 @@ void OutdoorGridObjectController::TakeDown() {
 }
 
 void OutdoorGridObjectController::Relocate(GridPos pos, Kivra::Blueprint::Direction direction) {
+  // The answer to a move may come when the player has picked the thing up again. It then stays in their hand.
+  if (_isGrabbing) return;
   OnUnplace();
   Placement.SetGridPos(pos);
   Placement.SetDirection(direction);

@@ -165,6 +165,7 @@ std::vector<std::shared_ptr<LivestockController>> RanchController::Animals() con
 }
 
 void RanchController::SetLiveStockView(bool active) {
+  if (active && _isGrabbing) return;  // the player has picked the ranch up again before its last move was answered
   for (const auto& animal : Animals()) {
     active ? animal->SetPlace() : animal->SetUnPlace();
     if (active) animal->UpdateLuckyPowder();

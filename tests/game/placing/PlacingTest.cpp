@@ -22,6 +22,8 @@
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
 #include "game/world/helpers/Identity.h"
+#include "game/world/ranches/LivestockController.h"
+#include "game/world/ranches/LivestockManager.h"
 #include "game/world/workshops/FactoryController.h"
 #include "game/world/workshops/FactoryManager.h"
 #include "schema/design/Building.h"
@@ -443,6 +445,44 @@ TEST_F(Placing, ALateAnswerDoesNotTakeWhatThePlayerHoldsByThen) {
     Touch("Cancel");
     EXPECT_TRUE(isTaken(first)) << request;
   }
+}
+
+TEST_F(Placing, ALateAnswerDoesNotPutBackWhatIsPickedUpAgain) {
+  constexpr GridPos kFirst(4, -5), kSecond(6, -5);
+  EnterAt({3, -6});
+  servers->Misbehave("FieldDecoMoveReq", {.Delay = 5});
+  Touch("Edit");
+  Pass(1);
+  Tap(kFirstLantern);
+  Pass(0.5);
+  Tap(kFirst);
+  Pass(0.5);
+  Touch("00_Place");
+  Pass(0.5);
+  Tap(kFirstLantern);
+  Pass(0.5);
+  Tap(kSecond);
+  WaitUntil([&] { return FindShared(Data().FieldDecos, 1)->GridPos == kFirst; });
+  Pass(0.5);
+  ASSERT_TRUE(Held());
+  EXPECT_EQ(Held()->Placement.GridPos, kSecond);
+}
+
+TEST_F(Placing, HensAreHiddenAsLongAsTheirCoopIsHeld) {
+  constexpr InstanceID kCoop{IdentifierType::Ranch, 1};
+  EnterAt({-5, 14});
+  auto isHenShown = [] { return LivestockManager::Instance().Find(1, 1)->Object->object->IsActive(); };
+  servers->Misbehave("RanchMoveReq", {.Delay = 5});
+  Hold(kCoop);
+  Touch("00_Place");
+  Pass(0.5);
+  Hold(kCoop);
+  Pass(6);
+  ASSERT_TRUE(Held());
+  EXPECT_FALSE(isHenShown()) << "the answer to the first move has come";
+  Touch("Cancel");
+  Pass(0.5);
+  EXPECT_TRUE(isHenShown());
 }
 
 TEST_F(Placing, WhatIsGivenUpOverABuildingLeavesItsCellsTaken) {
