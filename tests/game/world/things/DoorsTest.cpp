@@ -63,7 +63,7 @@ TEST_F(Doors, ShopsShowTheirGoodsAndTheTownIsUnchangedAfterwards) {
   GoInto(kCarpenter);
   EXPECT_EQ(GoodsOn(11), "Furniture_Stove");
   EXPECT_EQ(GoodsOn(15), "Furniture_Rug_Goods");
-  EXPECT_EQ(GoodsOn(17), "Furniture_Piano_dp");
+  EXPECT_EQ(GoodsOn(14), "Furniture_Piano_dp");
   EXPECT_TRUE(Slot(16)->Find("Frame")->IsActive());
   EXPECT_EQ(Slot(16)->GetComponent<ShopDisplay>()->refId, 40103);
   Picture("carpenter");
