@@ -127,7 +127,11 @@ void DataManager::OnBeforeTownLoad() {
   PeerLocations.clear();
 }
 
-void DataManager::DeleteSavedUserData(bool isDeleteAllData) { Local->DeleteUserData(isDeleteAllData); }
+void DataManager::DeleteSavedUserData(bool isDeleteAllData) {
+  Local->DeleteUserData(isDeleteAllData);
+  // Otherwise ClearGameData() would save the list again, and the next player would have it.
+  if (isDeleteAllData) Visit = std::make_shared<VisitListData>();
+}
 
 void DataManager::SetCurrentScene(std::int64_t townID, std::int32_t townRefID, const InstanceID& buildingID,
                                   std::int32_t buildingRefID, const InstanceID& interiorID, std::int32_t interiorRefID,

@@ -4,6 +4,7 @@
 #include "engine/platform/files/Preferences.h"
 #include "game/core/GameManager.h"
 #include "game/data/AccountInfo.h"
+#include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/ConvertibleString.h"
 #include "game/design/ParseNumber.h"
@@ -253,7 +254,7 @@ void PlayerLocalData::DeleteUserData(bool deleteAll) {
 }
 
 void PlayerLocalData::SetLinkUserData(bool wasLinked) {
-  wasLinked ? DeleteUserData(true) : Delete(Key::Temp_UserID);
+  wasLinked ? DataManager::Instance().DeleteSavedUserData(true) : Delete(Key::Temp_UserID);
   Store().SetString(kSavedUserID, std::to_string(GameManager::Account->UserID()));
   Save();
 }

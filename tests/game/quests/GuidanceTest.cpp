@@ -132,7 +132,8 @@ TEST_F(Guidance, TheWayToAnyRanchLeadsToOneThatStands) {
 }
 
 TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
-  Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}},
+  Arrive(R"({"Player": {"MainQuest": {"MainQuestRef": 20000, "State": "Opened", "Value1": 1}, "EventQuestList": [
+      {"EventQuestRef": 40001, "State": "Opened", "AddAt": "now", "NpcOrder": {"ItemRef": 20120, "Count": 99}}]},
       "Town": {"RanchList": [], "FarmList": {"+": [{"FarmNo": 20, "FarmRef": 1009, "TownRef": 2,
       "Pos": {"X": 4, "Y": 4}, "CropRef": 50006, "GrowAt": "now"}]}}})");
   GoInto(IdentifierType::House);
@@ -144,11 +145,13 @@ TEST_F(GuidanceIndoors, GoTherePointsAtTheDoor) {
     EXPECT_FALSE(Find("PropSelect Widget"));
     WaitUntil([] { return !Find("Touch Arrow Back Widget"); }, 3);
   };
-  Touch("Slots/Main/Icon");
-  WaitFor("Quest Info Widget/Child");
-  Pass(0.7);
-  Touch("Grid/1/ShortCut");
-  expectArrowAtTheDoor();
+  for (const char* quest : {"Slots/Main/Icon", "Events/40001/Icon"}) {
+    Touch(quest);
+    WaitFor("Quest Info Widget/Child");
+    Pass(0.7);
+    Touch("Grid/1/ShortCut");
+    expectArrowAtTheDoor();
+  }
 
   // A factory or a first ranch cannot be placed in a room, and the player cannot go from a room to another land.
   constexpr int kCropElsewhere = 50006;

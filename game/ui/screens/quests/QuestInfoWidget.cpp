@@ -140,14 +140,12 @@ void GuideToAction(const QuestData& quest, int actionNo, const engine::Vector3& 
   QuestData::Action action = quest.GetActionData(quest.currentActionId);
   bool hasGoods = Me().GetStuffCount(action.refId) >= action.count;
   bool isDrawn = AsksForDrawnGoods(quest, actionNo);
-  if (isDrawn && !hasGoods) {
-    ShortCutHelper::DoShortCut(QuestShortCutType::Stuff, action.refId);
-    return;
-  }
 
   bool isFound = false;
   std::string alert;
-  if (isDrawn || (!quest.IsOpenable() && quest.IsItemSupply(quest.currentActionId) && hasGoods)) {
+  if (isDrawn && !hasGoods) {
+    isFound = ShortCutHelper::DoShortCut(QuestShortCutType::Stuff, action.refId);
+  } else if (isDrawn || (!quest.IsOpenable() && quest.IsItemSupply(quest.currentActionId) && hasGoods)) {
     isFound = ShortCutHelper::DoShortCut(QuestShortCutType::NPC, action.npcId);
   } else if (auto ways = Designs().QuestShortCut->Item(action.action)) {
     for (QuestShortCutType way : {ways->ShortCut1(), ways->ShortCut2(), ways->ShortCut3()}) {

@@ -99,6 +99,12 @@ TEST_F(SocialListTest, VisitedTownsAreRemembered) {
   data_.UnloadGame();  // a game that ends at the title screen has not loaded the list
   EXPECT_EQ(data_.Local->Get(Key::List_VisitTown), R"([{"AvatarId":4,"LevelPoint":12,"Nickname":"Eve"}])");
 
+  data_.Visit->LoadLocalData();
+  data_.Local->SetLinkUserData(true);
+  data_.UnloadGame();
+  data_.Visit->LoadLocalData();
+  EXPECT_TRUE(data_.Visit->listData.empty()) << "another player signs in";
+
   for (const char* text : {"", "{}", "[", R"([3, {"AvatarId": "x", "LevelPoint": 1}, {"AvatarId": 1}])"}) {
     data_.Local->Set(Key::List_VisitTown, text);
     VisitListData broken;
