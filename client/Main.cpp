@@ -234,10 +234,9 @@ int main(int argc, char** argv) {
   if (argc == 2 && std::string_view(argv[1]).starts_with(GameWallet::VembrikSDKManager::deeplinkUri)) {
     return engine::DeepLink::PassOn(engine::Files::DataFolder(), argv[1]) ? 0 : 1;
   }
-  Options options = Read(argc, argv);
   int result = 1;
   try {
-    result = Run(std::move(options));
+    result = Run(Read(argc, argv));
   } catch (const std::exception& e) {
     engine::LogError("{}", e.what());
   }

@@ -104,6 +104,11 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_NOSIGNAL, 1L);
   Set(CURLOPT_QUICK_EXIT, 1L);  // do not wait for a silent name server when closing
   Set(CURLOPT_TIMEOUT_MS, static_cast<long>(request_.TimeOut * 1000));
+  // Ends the request soon after the server has lost the connection, for example while this computer slept. Otherwise a
+  // download would wait until its time is up.
+  Set(CURLOPT_TCP_KEEPALIVE, 1L);
+  Set(CURLOPT_TCP_KEEPIDLE, 20L);
+  Set(CURLOPT_TCP_KEEPINTVL, 10L);
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirections);

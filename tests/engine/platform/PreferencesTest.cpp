@@ -153,6 +153,12 @@ TEST_F(PreferencesTest, ChangedSecretsAreRefusedAndKept) {
   EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
   secrets.Set("wallet", "new");
   EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), "new");
+
+  std::string later = Files::Read(path).value();
+  Files::Remove(path + ".key");
+  EXPECT_EQ(SecretStore(folder_.Path()).Get("wallet"), std::nullopt);
+  EXPECT_EQ(Files::Read(path + ".damaged"), bytes);
+  EXPECT_EQ(Files::Read(path + ".damaged2"), later);
 }
 
 TEST_F(PreferencesTest, AFullDeviceForgetsSecrets) {
