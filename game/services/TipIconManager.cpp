@@ -10,10 +10,9 @@ TipIconManager::TipIconManager() {
 }
 
 void TipIconManager::RegisterForSiteOpen() {
-  WorldEventManager::Instance()
-      .OnScenePrepareAsObservable()
-      .Subscribe([this](const WorldEventManager::Event&) { DirtySiteOpen = true; })
-      .ForTheProcess();
+  auto checkSites = [this] { DirtySiteOpen = true; };
+  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(checkSites).ForTheProcess();
+  WorldEventManager::Instance().OnLevelUpAsObservable().Subscribe(checkSites).ForTheProcess();
   DirtySiteOpen.SampleFrame()
       .Subscribe([this](bool isDirty) {
         if (!isDirty) return;

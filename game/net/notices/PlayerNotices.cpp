@@ -16,6 +16,7 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
+#include "game/services/TipIconManager.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
@@ -79,7 +80,10 @@ void OnPlayer(Handler handler) {
 
 void RegisterValues() {
   OnPlayer<Kivra::IsOpenDropNoti>([](auto& me, auto& n) { me.OpenDrop = n.IsOpenDrop(); });
-  OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) { me.Prosperity = n.FieldPoint(); });
+  OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) {
+    me.Prosperity = n.FieldPoint();
+    TipIconManager::Instance().DirtySiteOpen = true;
+  });
   On<Kivra::TreasureBoxNewNoti>([](auto& n) {
     JobHelper::PushTown([box = n.TreasureBoxNew()] {
       Me().TreasureBox = box;

@@ -202,18 +202,28 @@ void AgentManager::CheckExistence(const Kivra::Blueprint::Npc& npcRef, AgentData
 void AgentManager::AddIndividualRankingAgentSubscribe() {
   whileInTown_.Clear();
   auto onAnnounced = [this](const std::shared_ptr<Kivra::IndividualRanking>& match) {
-    OnRankingBegun();
-    if (!match || match->StartTime() <= ServerNow()) return;
-    TimerManager::Instance().RunAt(match->StartTime(), [this] { OnRankingBegun(); }).EndWith(whileInTown_);
+    UpdateRankingHost();
+    if (!match) return;
+    for (engine::DateTime change : {match->StartTime(), match->EndTime()}) {
+      if (change <= ServerNow()) continue;
+      TimerManager::Instance().LazyRunAt(change, [this] { UpdateRankingHost(); }).EndWith(whileInTown_);
+    }
   };
   DataManager::Instance().CurrentIndividualRanking.Subscribe(onAnnounced).EndWith(whileInTown_);
 }
 
-void AgentManager::OnRankingBegun() {
-  if (!IndividualRankingMatch::IsRunning() || !DataManager::Instance().IsInMyTown()) return;
+void AgentManager::UpdateRankingHost() {
+  if (!DataManager::Instance().IsInMyTown()) return;
   Agent host = GetAgent({IdentifierType::Npc, IndividualRankingMatch::NpcID, 0});
   auto design = Designs().Npc->Item(IndividualRankingMatch::NpcID);
   if (!host || !design) return;
+  if (!IndividualRankingMatch::IsRunning()) {
+    auto level = std::exchange(rankingLevel_, {}).lock();
+    if (std::ranges::count(host->execStack, level) > 0) {
+      ChangeState(*host, NTAgentStateOutdoorFixed_RunAndDisappear::StateID);
+    }
+    return;
+  }
   CheckExistence(*design, *host);
   JobHelper::Push([this, host = engine::Ref(host.get()), design] {
     if (!host || GetAgent(host->agentID).get() != host.Get()) return;

@@ -28,7 +28,7 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
 
   // -- Agents. Townsfolk whose design names no state do not become agents.
   void AddAgent(const std::shared_ptr<Kivra::Blueprint::Npc>& npcRef);
-  // Makes the host of the delivery contest appear in the player's own town as soon as a contest runs.
+  // Keeps the host of the delivery contest in the player's own town while a contest runs.
   void AddIndividualRankingAgentSubscribe();
   Agent GetAgent(const InstanceID& agentID) const;
   Agent GetData(const InstanceID& instanceID) const { return GetAgent(instanceID); }
@@ -82,7 +82,7 @@ class AgentManager final : public ManagerBase<AgentManager>, public IUpdatable {
   void DoTasks(const Agent& agent);
   void DeliverEvents(const Agent& agent);
   void Advance(const Agent& agent);
-  void OnRankingBegun();
+  void UpdateRankingHost();
 
   std::vector<Agent> agents;
   std::map<std::string, StateFactory, std::less<>> stateFactories;

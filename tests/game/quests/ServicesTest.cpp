@@ -8,9 +8,11 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
+#include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/data/town/ResidentData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
@@ -27,6 +29,7 @@
 #include "game/world/props/OrderBoard.h"
 #include "schema/design/Advert.h"
 #include "schema/wire/Advert.h"
+#include "schema/wire/Avatar.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/TreasureBox.h"
 #include "tests/game/quests/QuestTown.h"
@@ -167,6 +170,26 @@ TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {
   EXPECT_EQ(lines[0]["Seq"], lines[1]["Seq"]);
   EXPECT_EQ(lines[0]["Total"], Me().Money->Crystal());
   EXPECT_EQ(lines[1]["Items"][0]["Total"], 4);
+}
+
+// The player has the materials for the next site, which also needs level 8 and a prosperity of 30.
+TEST_F(Services, ALevelAndProsperityBringTheTipForNewLand) {
+  Arrive(R"({"Player": {"AvatarLevel": {"Level": 7, "RewardLevel": 7}, "FieldPoint": 29, "Barn": {"BarnItemList": [
+      {"BarnItemRef": 55001, "BarnItemCount": 4}, {"BarnItemRef": 55002, "BarnItemCount": 4},
+      {"BarnItemRef": 55003, "BarnItemCount": 2}]}}})");
+  const auto& tip = TipIconManager::Instance().Tips.at(TipIconType::LandExpansion);
+  auto prosper = [&](int points) {
+    servers->Notify(*RecordOf<Kivra::AvatarBoomChangeNoti>(fmt::format(R"({{"FieldPoint": {}}})", points)));
+    Pass(0.3);
+  };
+  prosper(30);
+  EXPECT_FALSE(tip.Active.Value());
+  DataManager::Instance().Resident->Level = 8;
+  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int16_t{8}});
+  Pass(0.3);
+  EXPECT_TRUE(tip.Active.Value());
+  prosper(29);
+  EXPECT_FALSE(tip.Active.Value());
 }
 
 TEST_F(Services, APartOfTheScreenIsKeptAsAPicture) {

@@ -103,6 +103,24 @@ TEST_F(Roles, TheHostOfAMatchComesOnceHoweverOftenItIsAnnounced) {
   DataManager::Instance().CurrentIndividualRanking = nullptr;
 }
 
+TEST_F(Roles, TheHostOfAMatchIsThereWhileItRuns) {
+  Arrive();
+  for (int time = 0; time < 2; time++) {
+    auto match = std::make_shared<Kivra::IndividualRanking>();
+    match->SetId(time);
+    match->SetStartTime(ServerNow().AddMinutes(10));
+    match->SetEndTime(ServerNow().AddMinutes(20));
+    DataManager::Instance().CurrentIndividualRanking = match;
+    Pass(1);
+    EXPECT_FALSE(Villager(kBryony)) << time;
+    Skip(600);
+    WaitUntil([] { return Villager(kBryony) != nullptr; });
+    Skip(600);
+    WaitUntil([] { return !Villager(kBryony); });
+  }
+  DataManager::Instance().CurrentIndividualRanking = nullptr;
+}
+
 TEST_F(Roles, AWorkerGoesWhereItsNoticesSendIt) {
   Arrive();
   using Notice = MasterWorkActionChangeArgs;
