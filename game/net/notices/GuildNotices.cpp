@@ -57,6 +57,12 @@ bool SucceededOrTold(Result result) {
   return result == Result::Success;
 }
 
+// Runs `change`, which is news about what the servers describe when the player arrives in a town. While no town is
+// loaded, it waits for the next one: the description on the way there may be older, and would replace the news.
+void Change(Core::Action<> change) {
+  GameManager::IsTownJobReady() ? change() : JobHelper::PushTown(std::move(change));
+}
+
 void RefreshBoard() {
   if (Ground* ground = GameManager::Scene->GetGround()) ground->ChangeGuildBoardValue();
 }
@@ -105,6 +111,21 @@ void OnCreate(Kivra::AssociationCreateNoti& n) {
   RefreshBoard();
 }
 
+void JoinAfterApplying(const std::shared_ptr<Kivra::AssociationBag>& bag) {
+  Enter(bag);
+  RefreshBoard();
+  JobHelper::Push([] {
+    // Closes only guild screens, where the player may still be looking for a guild. The news does not disturb
+    // anything else that they do.
+    UIManager::Instance().CloseAllGuildViews();
+    TellOfMembership();
+  });
+  JobHelper::PushUI(true, [] {
+    if (!Guild().IsJoinAssoiac()) return;
+    UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
+  });
+}
+
 void OnApply(Kivra::AssociationApplyNoti& n) {
   if (n.Result() == Result::AssociationApplyTimeError) {
     engine::TimeSpan left = n.ExpiredApplyTime() - ServerNow();
@@ -115,18 +136,7 @@ void OnApply(Kivra::AssociationApplyNoti& n) {
   if (n.Result() != Result::Success) {
     Guild().ApplicationRefused.Send();
   } else if (n.AuditStatus() == Kivra::AuditStatus::Pass && n.AssociationBag()) {
-    Enter(n.AssociationBag());
-    RefreshBoard();
-    JobHelper::Push([] {
-      // Closes only guild screens, where the player may still be looking for a guild. The news does not disturb
-      // anything else that they do.
-      UIManager::Instance().CloseAllGuildViews();
-      TellOfMembership();
-    });
-    JobHelper::PushUI(true, [] {
-      if (!Guild().IsJoinAssoiac()) return;
-      UIManager::Instance().ChangeToGUIView("Association/GuildCreateSucccess Widget", GUIViewOption::Default);
-    });
+    Change([bag = n.AssociationBag()] { JoinAfterApplying(bag); });
   }
 }
 
@@ -170,10 +180,10 @@ void RegisterMembership() {
   On<Kivra::AssociationQueryNoti>(OnQuery);
   On<Kivra::AssociationDetailNoti>(OnDetail);
   On<Kivra::AssociationQuitNoti>([](auto& n) {
-    if (SucceededOrLogged(n.Result(), "AssociationQuitNoti")) Leave();
+    if (SucceededOrLogged(n.Result(), "AssociationQuitNoti")) Change(Leave);
   });
-  OnSuccess<Kivra::AssociationDissolveNoti>([](auto&) { Leave(); });
-  OnSuccess<Kivra::AssociationMemberKickNoti>([](auto&) { Leave(); });
+  OnSuccess<Kivra::AssociationDissolveNoti>([](auto&) { Change(Leave); });
+  OnSuccess<Kivra::AssociationMemberKickNoti>([](auto&) { Change(Leave); });
   OnSuccess<Kivra::AssociationInfoChangeNoti>([](auto& n) {
     Guild().MyAssociationInfo = n.AssociationInfo();
     if (Guild().AssociaDetail) Guild().AssociaDetail->SetAssociationInfo(n.AssociationInfo());
@@ -225,7 +235,7 @@ void OnMemberChange(Kivra::AssociationMemberChangeNoti& n) {
   }
 }
 
-void OnGradeChange(Kivra::AssociationMemberGradeChangeNoti& n) {
+void OnGradeChange(const Kivra::AssociationMemberGradeChangeNoti& n) {
   Kivra::AssociationBag& bag = Jobs::Ensure(Guild().AssociationBag);
   bag.SetAssociationGrade(n.AssociationGrade());
   bag.SetAssociationPermissions(n.AssociationPermissions());
@@ -250,7 +260,7 @@ void RegisterMembers() {
   On<Kivra::AssociationApplyAuditNoti>(OnApplyAudit);
   On<Kivra::AssociationApplyRecordNoti>(OnApplyRecord);
   OnSuccess<Kivra::AssociationMemberChangeNoti>(OnMemberChange);
-  OnSuccess<Kivra::AssociationMemberGradeChangeNoti>(OnGradeChange);
+  OnSuccess<Kivra::AssociationMemberGradeChangeNoti>([](auto& n) { Change([n] { OnGradeChange(n); }); });
   OnSuccess<Kivra::AssociationPermissionChangeNoti>(OnPermissionChange);
   OnSuccess<Kivra::AssociationPermissionQueryNoti>([](auto& n) {
     Guild().PermissionDic = n.PermissionDic();
@@ -283,7 +293,7 @@ void ChangeOwnStores(const Notice& n, std::string_view name) {
 
 template <class Notice>
 void ChangeGuildStores(const Notice& n) {
-  JobHelper::Push(Jobs::AssoicaStorageChange(n.AssociationSiloChangeList(), n.AssociationBarnChangeList()));
+  JobHelper::PushTown(Jobs::AssoicaStorageChange(n.AssociationSiloChangeList(), n.AssociationBarnChangeList()));
 }
 
 void RegisterStores() {

@@ -57,11 +57,11 @@ void RegisterQueuedNews() {
   On<Kivra::Announcement>([](auto& n) { JobHelper::Push(Jobs::ApplyNewAvatarAnnInfo(n.AnnInfo())); });
   On<Kivra::ClientActivityDataReload>([](auto& n) { JobHelper::Push(Jobs::UpdateActivity(n.Activities())); });
   On<Kivra::MailChangeNoti>([](auto& n) {
-    JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), n.MailChangeList())));
+    JobHelper::PushTown(Jobs::ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), n.MailChangeList())));
   });
   On<Kivra::FriendChangeNoti>([](auto& n) {
     JobHelper::PushTownIf(!n.FriendChangeList().empty(), Jobs::ApplyFriendChanges(n.FriendChangeList(), 0, ""));
-    JobHelper::Push(Jobs::ApplyNonAssets(NonAssetArgs().Set(n.DailyMissionChangeList())));
+    JobHelper::PushTown(Jobs::ApplyNonAssets(NonAssetArgs().Set(n.DailyMissionChangeList())));
     JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
   });
   On<Kivra::SkillEffectNoti>(
@@ -124,8 +124,10 @@ void RegisterScreenNews() {
   On<Kivra::ItemUnPackNoti>([](auto& n) {
     const auto& info = n.ItemUnpackInfo();
     if (!HasSucceeded(info)) return;
-    NetworkHelper::Acquire(
-        AssetArgs().Set(info->SiloChangeList()).Set(info->BarnChangeList()).Set(info->TicketChangeList()));
+    JobHelper::PushTown([info] {
+      NetworkHelper::Acquire(
+          AssetArgs().Set(info->SiloChangeList()).Set(info->BarnChangeList()).Set(info->TicketChangeList()));
+    });
     PackingManager::Instance().TokensOutdatedAt.Touch();
   });
   On<Kivra::GachaNewNoti>([](auto& n) {

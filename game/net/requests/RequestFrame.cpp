@@ -117,6 +117,7 @@ constexpr const RecordType* kMayBeRepeated[] = {
     &Kivra::FameRankingRecordReq::kRecordType,        &Kivra::RankingRecordReq::kRecordType,
     &Kivra::BlockAvatarListReq::kRecordType,          &Kivra::MasteHireInfoReq::kRecordType,
     &Kivra::RankingResultRecordReq::kRecordType,      &Kivra::PondFishingContestPaperReq::kRecordType,
+    &Kivra::FriendSearchReq::kRecordType,             &Kivra::FriendSearchNicknameReq::kRecordType,
 };
 
 // Remembers the latest request until its answer has been applied. Until then the screen has not changed, and a second

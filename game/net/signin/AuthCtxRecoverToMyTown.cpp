@@ -2,12 +2,14 @@
 
 #include "game/core/jobs/JobHelper.h"
 #include "game/foundation/Debug.h"
+#include "game/jobs/GuildJobs.h"
 #include "game/jobs/LoginJobs.h"
 #include "game/jobs/town/ConfigureTownJob.h"
 #include "game/jobs/town/TownSceneJobs.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
 #include "game/net/requests/SessionRequests.h"
+#include "schema/wire/Association.h"
 #include "schema/wire/Login.h"
 
 void AuthCtxRecoverToMyTown::OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAck> ack) {
@@ -46,6 +48,8 @@ engine::Routine AuthCtxRecoverToMyTown::OnAvatarTownLoginVisitAck(std::shared_pt
     co_return;
   }
   JobHelper::Run(Jobs::ApplyMyData(ack->AvatarBag(), TownID()));
+  JobHelper::Run(Jobs::ApplyMyAssoicaData(ack->AssociationBag() ? ack->AssociationBag()
+                                                                : std::make_shared<Kivra::AssociationBag>()));
   ConfigureTownJob configure(TownID(), 0, ack->TownBag(), false, nullptr);
   co_yield configure.Do();
 }

@@ -257,6 +257,23 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Data().Friend->ChangedAt.Touch();
 }
 
+// On a slow connection, the player closes the search before it has found anybody, and tries again.
+TEST_F(Friends, ASearchThatIsOpenedAgainFindsTheSamePlayers) {
+  Arrive();
+  servers->Misbehave("FriendSearchNicknameReq", {.Delay = 8});
+  for (bool isAgain : {false, true}) {
+    FriendRecommendWidget::Open(true, FriendRecommendWidget::SEARCH_TAB);
+    Pass(1);
+    Touch("Query/Input");
+    Type("Ta");
+    Pass(0.3);
+    Touch("Query/Search");
+    if (!isAgain) Touch("Friend Recommend Widget/Close");
+    Pass(1);
+  }
+  WaitUntil([] { return IsWritten("Tansy"); });
+}
+
 TEST_F(Friends, WhoeverIsAddedFollowsBack) {
   Arrive(R"({"Operators": {"Visitors": 0}, "Player": {"AvatarMail": null, "AvatarSocialMail": null}})");
   OpenFriends();

@@ -29,6 +29,7 @@
 #include "schema/wire/Common.h"
 #include "schema/wire/DailyMission.h"
 #include "schema/wire/Letter.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Mail.h"
 #include "schema/wire/Peer.h"
 #include "schema/wire/RoadShop.h"
@@ -286,18 +287,46 @@ TEST_F(Neighbours, ThePeerBuysAtTheStallAndTheCoinsAreCollected) {
   EXPECT_EQ(Town().RoadShop->RoadShopItemList().size(), 3u);
 }
 
-// On the way into the town the player has to read a warning. Meanwhile Marlow buys something there.
+// On the way into the town the player has to read a warning. Meanwhile Marlow buys something there, a guild accepts the
+// player, and a letter comes.
 TEST_F(Neighbours, WhatTheyDoWhileTheGameStartsIsKnownInTheTown) {
   AssoicationData::FirstUseAssData = true;
-  Land(R"({"Player": {"BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
+  Land(R"({"Player": {"AvatarLevel": {"Level": 14, "RewardLevel": 14},
+                      "BlackListItems": [{"BlackType": "Warn", "WarnType": "Be kind to the geese"}]}})");
   std::int64_t home = Data().MyAvatarID;
+  NetworkHelper::AssociationApplyReq(8, home);
+  WaitForAnswer("AssociationApplyReq");
   SceneHelper::BackToFrontendMenu();
   WaitFor("Message Widget");
   Pass(1);
   Marlow("RoadShopItemBuyReq", R"({"SlotNo": 1})", home);
+  Skip(30);
+  Hear("MailChangeNoti", R"({"MailChangeList": [{"MailChangeAdd": {"NewMail": {"MailNo": 77}}}]})");
   Touch("Message Widget/Yes");
   Arrive(2);
   EXPECT_EQ(Town().RoadShop->RoadShopItemList().at(0)->Nickname(), "Marlow");
+  EXPECT_EQ(Guild().AssociationId(), 8);
+  EXPECT_EQ(Me().MailBox->Items.back()->MailNo(), 77);
+}
+
+// A guild accepts the player while they read why they cannot visit Marlow.
+TEST_F(Neighbours, AGuildIsJoinedOnTheWayBackFromAFailedVisit) {
+  Land(R"({"Player": {"AvatarLevel": {"Level": 14, "RewardLevel": 14}}})");
+  NetworkHelper::AssociationApplyReq(8, Data().MyAvatarID);
+  WaitForAnswer("AssociationApplyReq");
+  servers->Misbehave([isRefused = false](const engine::thrift::RecordType& answer) mutable -> sandbox::Mischief {
+    if (isRefused || answer.ShortName() != "AvatarTownLoginVisitAck") return {};
+    isRefused = true;
+    return {.Result = static_cast<int>(Kivra::AvatarTownLoginVisitResult::BadTownId)};
+  });
+  SceneHelper::LeaveTown(Sandbox::kNeighbour, false);
+  WaitFor("System Message Widget");
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("TS_BadTownId")));
+  Skip(30);
+  Touch("System Message Widget/Yes");
+  Arrive(2);
+  EXPECT_TRUE(Data().IsInMyTown());
+  EXPECT_EQ(Guild().AssociationId(), 8);
 }
 
 TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
