@@ -116,6 +116,13 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
     FamePoint = fame->FamePoint();
   }
   FameChangeList = bag.FameChangeList();
+  // Applied here and not when they are celebrated: that may be much later, and the player has newer points by then.
+  for (const auto& change : FameChangeList) {
+    const auto& fame = change->FameChangeFame();
+    if (!fame) continue;
+    FameRefID = fame->NewFameRef();
+    FamePoint = fame->NewFamePoint();
+  }
 
   // Friends, mail and messages
   GameFriendCount = bag.GameFriendCount();

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/TextureWidget.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -33,8 +31,7 @@ void HouseLocatorWidget::OnUpdateView() {
 
 void HouseLocatorWidget::OnUpdateState() {
   if (!DataManager::Instance().IsOutdoor()) return Hide();  // the player has entered the house
-  const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (player && player->IsCameraDragging()) UpdatePosition();
+  UpdatePosition();
 }
 
 void HouseLocatorWidget::UpdatePosition() {

@@ -191,18 +191,14 @@ void UIManager::ShowEventPopUp() {
 }
 
 void UIManager::ShowFameEffect() {
-  auto me = DataManager::Instance().MyAvatar;
-  // Several new ranks are celebrated once.
-  std::int32_t oldRank = 0;
-  bool hasRisen = false;
-  for (auto& change : me->FameChangeList) {
-    auto fame = change->FameChangeFame();
-    if (!fame) continue;
-    me->FamePoint = fame->NewFamePoint();
-    me->FameRefID = fame->NewFameRef();
-    if (fame->NewFameRef() != fame->OldFameRef() && !std::exchange(hasRisen, true)) oldRank = fame->OldFameRef();
-  }
-  if (!hasRisen) return;
+  // Several new ranks are celebrated once. The player's data already has them, and may have newer points by now.
+  const auto& changes = Me().FameChangeList;
+  auto risen = std::ranges::find_if(changes, [](const auto& change) {
+    const auto& fame = change->FameChangeFame();
+    return fame && fame->NewFameRef() != fame->OldFameRef();
+  });
+  if (risen == changes.end()) return;
+  std::int32_t oldRank = (*risen)->FameChangeFame()->OldFameRef();
   JobHelper::PushUI(false, [oldRank] {
     Instance().ChangeToGUIView<FameEffectWidget>(FameEffectWidget::kID, GUIViewOption::Default,
                                                  [oldRank](FameEffectWidget& widget) { widget.oldFameRef = oldRank; });

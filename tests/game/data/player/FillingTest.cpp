@@ -219,7 +219,8 @@ TEST_F(FillingTest, FillsTheStorages) {
       "Artifact": {"ArtifactItemList": [{"ArtifactRef": 2, "ItemCount": 20}]},
       "SpecialtyItemList": [{"SpecialtyRef": 3, "ItemCount": 30}], "TicketList": [{"TicketRef": 4, "Count": 40}],
       "EquipInfo": {"equipList": [{"Id": 50, "Ref": 5}]}, "EquipFragmentInfo": {"ItemList": [{"Ref": 6, "Count": 60}]},
-      "AvatarFame": {"FameRef": 11, "FamePoint": 12}, "EnergyInfo": {"Energy": 13}})");
+      "AvatarFame": {"FameRef": 10, "FamePoint": 9}, "EnergyInfo": {"Energy": 13},
+      "FameChangeList": [{"FameChangeFame": {"OldFameRef": 10, "NewFameRef": 11, "NewFamePoint": 12}}]})");
   EXPECT_EQ(avatar->Money->Coin(), 1);
   EXPECT_EQ(avatar->Money->Heart(), 2);
   EXPECT_EQ(avatar->Money->Crystal(), 7);

@@ -59,7 +59,10 @@ void UISceneTransition::End(const GOAction<>::Pointer& next, bool isSeen) {
 }
 
 GOAction<>::Pointer UISceneTransition::WhenFaded() {
-  return GOAction<>::New(object)->OnLive([this] { EndFade(true); });
+  // The tip screen and the curtain each finish their last fade, even if the other has begun the next one meanwhile.
+  return GOAction<>::New(object)->OnLive([this, fade = onFaded_] {
+    if (fade == onFaded_) EndFade(true);
+  });
 }
 
 void UISceneTransition::FadeOut(SceneTransitionMode mode) {

@@ -37,7 +37,7 @@ class TransitionTest : public WidgetTest {
   }
   static SceneFXState State() { return WidgetManager::Instance().sceneFXState; }
 
-  DesignTables tables{{"L10N.UIString", R"({"Wait_EnterBuilding": "Going in"})"},
+  DesignTables tables{{"L10N.UIString", R"({"Wait_EnterBuilding": "Going in", "Wait_LeaveBuilding": "Going out"})"},
                       {"L10N.AppUIString", R"({"tip_title_0": "Did you know?", "tip_msg_0": "Bees are busy."})"}};
 };
 
@@ -121,18 +121,22 @@ TEST_F(TransitionTest, NobodyWaitsForAScreenThatIsGone) {
 }
 
 TEST_F(TransitionTest, TheNextWayBeginsBeforeThePlaceIsSeen) {
-  engine::Ref<UISceneTransition> screen = MakeScreen();
-  screen->FadeOut(SceneTransitionMode::None);
-  Scenes::Run(1.2);
-  screen->FadeIn([] { ADD_FAILURE() << "the place is left already"; });
-  Scenes::Run(0.5);
-  screen->FadeOut(SceneTransitionMode::None);
-  Scenes::Run(0.5);
-  ASSERT_TRUE(screen);
-  EXPECT_EQ(State(), SceneFXState::Play);
-  Scenes::Run(0.7);
-  EXPECT_EQ(State(), SceneFXState::Finish);
-  EXPECT_TRUE(UISceneTransition::IsVisible);
+  for (auto last : {SceneTransitionMode::None, SceneTransitionMode::Wait_LeaveBuilding}) {
+    engine::Ref<UISceneTransition> screen = MakeScreen();
+    screen->FadeOut(last);
+    Scenes::Run(1.4);
+    screen->FadeIn([] { ADD_FAILURE() << "the place is left already"; });
+    Scenes::Run(0.9);
+    screen->FadeOut(SceneTransitionMode::None);
+    Scenes::Run(0.5);
+    ASSERT_TRUE(screen);
+    EXPECT_EQ(State(), SceneFXState::Play);
+    EXPECT_FALSE(UISceneTransition::IsVisible);
+    Scenes::Run(0.7);
+    EXPECT_EQ(State(), SceneFXState::Finish);
+    EXPECT_TRUE(UISceneTransition::IsVisible);
+    screen->DestroyAll();
+  }
 }
 
 TEST_F(TransitionTest, LoadingIconTurns) {

@@ -161,9 +161,9 @@ TEST_F(EventPopupsTest, SeveralNewRanksAreCelebratedOnce) {
       {"FameChangePoint": {"NewFamePoint": 5}},
       {"FameChangeFame": {"OldFameRef": 1, "NewFameRef": 2, "NewFamePoint": 20}},
       {"FameChangeFame": {"OldFameRef": 2, "NewFameRef": 3, "NewFamePoint": 30}}])");
+  me->FamePoint = 35;
   ui.ShowFameEffect();
-  EXPECT_EQ(me->FameRefID.Value(), 3);
-  EXPECT_EQ(me->FamePoint.Value(), 30);
+  EXPECT_EQ(me->FamePoint.Value(), 35) << "the player has won some since the sign-in";
   Run(0.2);
   auto* shown = widgets.Get<FameEffectWidget>("Fame Effect Widget");
   ASSERT_TRUE(shown);

@@ -213,8 +213,14 @@ TEST_F(HUDRewards, TipAndLocatorShowTheWayAndFurnitureFliesThere) {
   locator = WaitFor("House Locator Widget");
   Pass(1);
   Picture("hud-locator-in-sight");
-  engine::Vector2 front = GUIUtil::TownWorldToUIScreenPoint(house->Position());
-  EXPECT_LT(engine::Distance(locator->LocalPosition().XY(), front), 100);
+  auto distanceFromHouse = [&] {
+    return engine::Distance(locator->LocalPosition().XY(), GUIUtil::TownWorldToUIScreenPoint(house->Position()));
+  };
+  EXPECT_LT(distanceFromHouse(), 100);
+  GameManager::Scene->CameraController->SetLookAtTarget(house->Position() + engine::Vector3(5, 0, 0));
+  Pass(1);
+  Picture("hud-locator-moved");
+  EXPECT_LT(distanceFromHouse(), 100) << "the camera has moved by itself";
   WaitUntil([] { return !Find("House Locator Widget"); });
 
   auto tips = OnHUD("RT/H/TipParent")->GetComponentsInChildren<TipIcon>();
