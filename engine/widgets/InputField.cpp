@@ -120,7 +120,8 @@ void InputField::OnPress(bool isPressed) {
 }
 
 void InputField::OnDrag(Vector2 /*step*/) {
-  if (!isFocused_ || !label) return;
+  // With a draft, the label shows more characters than the text has.
+  if (!isFocused_ || !label || !draft_.empty()) return;
   caret_ = label->CaretAt(InterfaceInput::LastHitPoint());
   label->Redraw();
 }
@@ -139,7 +140,7 @@ void InputField::MoveCaret(std::size_t place, bool selects) {
 }
 
 void InputField::MoveCaretByLine(int lines, bool selects) {
-  if (!label || label->LineCount() <= 1) return;
+  if (!label || label->LineCount() <= 1 || !draft_.empty()) return;
   Vector2 place = label->CaretPlace(caret_);
   place.y += label->LineHeight() * (0.5f - static_cast<float>(lines));
   MoveCaret(label->CaretAt(label->object->PointToWorld(Vector3(place))), selects);

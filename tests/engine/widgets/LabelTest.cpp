@@ -333,6 +333,15 @@ TEST_F(InputFieldTest, ShowsWhatIsComposedUntilItIsTypedOrDropped) {
   field->kind = InputField::Kind::Password;
   compose("ni");
   EXPECT_EQ(label->text, "**") << "it replaces all";
+
+  field->kind = InputField::Kind::Text;
+  field->characterLimit = 0;
+  Fingers::Press(Vector2{502, 360});  // before the first character
+  compose("ni hao");
+  Fingers::Move(Vector2{700, 360});
+  Fingers::Release();
+  Fingers::Type("你");
+  EXPECT_EQ(field->text, "你早你好明!") << "a finger that moves over the draft selects nothing";
 }
 
 TEST_F(InputFieldTest, AHeldKeyGoesOnWritingButSubmitsOnce) {
