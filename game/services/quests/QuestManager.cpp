@@ -123,6 +123,10 @@ void QuestManager::SyncEventQuest() {
 
 void QuestManager::SyncTimeOrder() {
   engine::DateTime now = ServerNow(), minuteAgo = now.AddMinutes(-1);
+  // Removes the NPC's sign when the offer has run out, because nothing else changes then.
+  bool hasRunOut = TimeOrderData && TimedOrder(TimeOrderData).IsAdded() && TimeOrderData->TimeOrder->ExpireAt() <= now;
+  if (hasRunOut && TimeOrderData->TimeOrderRef) UpdateQuestCue(TimeOrderData->TimeOrderRef->NpcID());
+
   if (lastTimeOrderTime >= minuteAgo) return;
   if (TimeOrderData && (TimeOrderData->IsShowQuest() || TimeOrderData->TimeOrder->ExpireAt() >= minuteAgo)) return;
   if (!DataManager::Instance().IsInMyTown() || !IsPermitted(Kivra::Blueprint::PermitActionType::TimeOrder)) return;

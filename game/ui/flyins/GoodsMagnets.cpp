@@ -267,8 +267,6 @@ void MagnetTicket::Prepare() {
   WriteCount();
 }
 
-void MagnetTicket::HideForDelay() { Magnet::HideForDelay(); }
-
 void MagnetTicket::AimAt(MainHUDWidget& hud) {
   isSpecial_ = ticketType == TicketType::Dweller && DataManager::Instance().IsOutdoor();
   if (!isSpecial_) Raise(hud, hud.GetSubMenu()->GetStorageTarget());

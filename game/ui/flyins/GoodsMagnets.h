@@ -115,7 +115,6 @@ class MagnetTicket final : public GoodsMagnet {
   void Prepare() override;
   void AimAt(MainHUDWidget& hud) override;
   Hold Appear() override;
-  void HideForDelay() override;
   bool TakeOff() override;
 
   bool isSpecial_ = false;  // a ticket of type Dweller outdoors, which is shown but does not fly

@@ -118,7 +118,7 @@ void UIManager::UnloadGame() {
   ClearTabIndex();
   // Another player may sign in, who has other news.
   popupEvents.reset();
-  isShowFameEffect = false;
+  isShowFameEffect = needShowLevelGuidePopup = false;
   _showNoti = true;
 }
 

@@ -71,7 +71,8 @@ void WidgetManager::AlerPastDue(int townRefID) {
   const std::string* found = metaData ? metaData->Find("Name") : nullptr;
   std::string name = found ? *found : "";
   std::erase(name, ' ');
-  AlertWithString(AlertMessageType::Info, name + StringUtil::GetUIString("Payment_Reminder_02"));
+  std::string message = name + StringUtil::GetUIString("Payment_Reminder_02");
+  if (IsNewAlert(message)) AlertWithString(AlertMessageType::Info, message);
 }
 
 bool WidgetManager::CheckNFLPastDue() {

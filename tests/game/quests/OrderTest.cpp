@@ -117,6 +117,16 @@ TEST_F(Orders, AnOrderRunsOutBeforeThePlayersEyes) {
   EXPECT_FALSE(Find("Slots/TimeOrder/Action"));
 }
 
+TEST_F(Orders, NobodyCallsForAnOfferThatHasRunOut) {
+  Arrive(R"({"Player": {"TimeOrder": {"TimeOrderRef": 1, "TimeOrderState": "Added", "ExpireAt": "now+00:05:00"}}})");
+  WaitFor("Slots/TimeOrder/New");
+  EXPECT_TRUE(HasCue(2004));
+  Skip(5 * 60);
+  WaitFor("Slots/TimeOrder/Expired");
+  Pass(1);
+  EXPECT_FALSE(HasCue(2004));
+}
+
 TEST_F(Orders, AWillowOrderWithoutAnExtensionIsGivenBack) {
   Arrive(Accepted("WillowOrder", 4, "now-00:01:00", 0));
   EXPECT_TRUE(Find("Slots/WillowOrder/Expired"));

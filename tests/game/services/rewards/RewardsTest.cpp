@@ -28,7 +28,7 @@ class RewardsTest : public RequestTest {
     tables.Set(
         "Stuff",
         R"({"5": {"Name": "Wheat", "Type": "Silo", "Exp": 2}, "6": {"Name": "Nail", "Type": "Barn", "Rare": "ExpandRare"}})");
-    tables.Set("Ticket", R"({"20000": {"Name": "Coin"}})");
+    tables.Set("Ticket", R"({"20000": {"Name": "Coin"}, "20002": {"Name": "Plan", "Type": "CraftDesign_E"}})");
     changeset.Clear();
   }
   ~RewardsTest() override { changeset.Clear(); }
@@ -158,12 +158,14 @@ TEST_F(RewardsTest, RewardsSetOutInColumnsOneAfterTheOther) {
   EXPECT_EQ(dynamic_cast<MagnetTicket&>(*flying[3]).value, 3);
   EXPECT_EQ(me->Ticket->GetCount(20001), 2);
 
-  // Until its turn, nothing of a reward is seen, not even its number.
+  // Until its turn, nothing of a reward is seen, not even its number or the plate behind its icon.
   MagnetFurniture* beds = FlyIns::Furniture(1, 2);
-  beds->startDelayInSec = 1;
+  MagnetTicket* plan = FlyIns::Ticket(20002, 1);
+  beds->startDelayInSec = plan->startDelayInSec = 1;
   for (float alpha : {0, 1}) {
     Pass(0.6);
     EXPECT_EQ(beds->object->At<engine::Label>("Label")->FinalAlpha(), alpha);
+    EXPECT_EQ(plan->object->At<engine::Sprite>("IconBG/BG_E")->FinalAlpha(), alpha);
   }
 }
 

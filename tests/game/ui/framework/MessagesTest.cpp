@@ -44,6 +44,9 @@ TEST_F(MessagesTest, AnAlertIsNotRepeatedWithinASecond) {
   widgets.lastWarningTime = widgets.lastWarningTime + engine::TimeSpan::FromHours(1);
   widgets.Alert(AlertMessageType::Info, "Okay");
   EXPECT_EQ(TakeAlerts(), 1);
+  // The player touches one thing after the other on land whose rent is due.
+  for (int i = 0; i < 3; i++) widgets.AlerPastDue(4);
+  EXPECT_EQ(TakeAlerts(), 1);
 }
 
 TEST_F(MessagesTest, ACharacterSaysOneThingAtATime) {

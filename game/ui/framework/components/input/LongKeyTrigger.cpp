@@ -47,6 +47,7 @@ void LongKeyTrigger::ForceRelease() {
 void LongKeyTrigger::OnPress(bool pressed) {
   // A release always counts, because the button may have been disabled while it was pressed.
   if (!pressed) return ForceRelease();
+  hasStepped_ = false;
   isPressed = isPressed || isColliderEnabled();
 }
 
@@ -66,6 +67,7 @@ engine::Routine LongKeyTrigger::Repeat(int hold) {
 void LongKeyTrigger::Step() {
   auto speed = static_cast<std::int64_t>((pressedTime - EventStartTime) / EventValueGap);
   if (speed <= 0 || !longKeyTarget) return;
+  hasStepped_ = true;
   std::int64_t change = deltaValue * speed, value = longKeyTarget->fixedValue;
   value = isIncrease ? std::min(value + change, maxValue) : std::max(value - change, minValue);
   using Limits = std::numeric_limits<std::int32_t>;
@@ -73,7 +75,8 @@ void LongKeyTrigger::Step() {
 }
 
 void LongKeyTrigger::OnClick() {
-  if (current || !isColliderEnabled()) return;
+  // The end of a long touch is a click, too. The number would go on by one after the player has let go.
+  if (std::exchange(hasStepped_, false) || current || !isColliderEnabled()) return;
   current = this;
   onClick.Raise(engine::Ref<engine::Component>(this));
   current = nullptr;

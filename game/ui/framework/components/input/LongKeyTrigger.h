@@ -10,8 +10,8 @@
 
 class LongKeyTarget;
 
-// A button that raises or lowers a number while it is held, faster the longer it is held. A short touch only calls
-// onClick.
+// A button that raises or lowers a number while it is held, faster the longer it is held. A short touch calls onClick
+// instead.
 class LongKeyTrigger final : public engine::Component {
  public:
   static constexpr float EventStartTime = 0.5f;  // seconds until the speed begins to rise from 0
@@ -49,4 +49,5 @@ class LongKeyTrigger final : public engine::Component {
   float pressedTime = 0;
   int hold_ = 0;  // number of the current touch
   bool isDoing = false;
+  bool hasStepped_ = false;  // the current or last touch has changed the number
 };

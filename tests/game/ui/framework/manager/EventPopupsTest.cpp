@@ -153,6 +153,15 @@ TEST_F(EventPopupsTest, TheGuideOfLevelFourGoesBeforeEvents) {
   EXPECT_EQ(DataManager::Instance().Local->Get(Key::LevelGuidePopup_Level, 0), 4);
   me->Level = 6;
   EXPECT_FALSE(ComesUp(manager));
+
+  Forget();
+  BeAwayForADay();
+  me->Level = 4;
+  manager.AddLevelGuidePopup();
+  manager.UnloadGame();
+  me->Level = 6;
+  manager.AddEventPopup();
+  EXPECT_TRUE(ComesUp(manager)) << "the next player has passed that level long ago";
 }
 
 TEST_F(EventPopupsTest, SeveralNewRanksAreCelebratedOnce) {

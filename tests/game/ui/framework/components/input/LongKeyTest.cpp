@@ -32,6 +32,7 @@ TEST_F(LongKeyTest, CountsFasterTheLongerItIsHeld) {
   EXPECT_NEAR(number->GetCurrentValue(), 1006, 2);
   EXPECT_EQ(number->targetLabel->text->substr(0, 4), "1,00");
   EXPECT_GE(changes, 3);
+  EXPECT_EQ(clicks, 1) << "the number stays where it is when the finger lets go";
   int last = number->GetCurrentValue();
   engine::Scenes::Run(1);
   EXPECT_EQ(number->GetCurrentValue(), last);
