@@ -136,11 +136,13 @@ TEST_F(GuildLand, ShowsLongRecordsPageByPage) {
   }
   ArriveOnGuildLand(R"({"Society": {"Guilds": {"9": {"Records": [)" + records + "]}}}}");
   OpenStores();
+  engine::Clock::Turn(30 * 24 * 60 * 60);  // to a 31st, which not every month has
   OpenRecords();
   Press("Range");
-  Press("Earlier");
-  EXPECT_TRUE(IsWritten("2025-11"));
-  Press("Later");
+  for (int month = 0; month < 3; month++) Press("Earlier");
+  EXPECT_TRUE(IsWritten("2025-10"));
+  for (int month = 0; month < 3; month++) Press("Later");
+  EXPECT_TRUE(IsWritten("2026-1")) << "the present month comes last";
   // The first two touches choose a range, and the third begins a new one. Its later day may be touched first.
   PressAt(Day({2025, 12, 3}));
   PressAt(Day({2025, 12, 5}));
@@ -149,6 +151,9 @@ TEST_F(GuildLand, ShowsLongRecordsPageByPage) {
   Picture("guild-calendar");
   Press("Sure");
   EXPECT_TRUE(IsWritten("2025-12-24     -     2025-12-31"));
+  Press("Range");
+  EXPECT_TRUE(Day({2025, 12, 24})->At("Child/bg1")->IsActive()) << "is still marked";
+  Press("Sure");
   servers->Misbehave("AssociationStorageItemQueryReq",
                      Refusal<Kivra::AssociationStorageItemQueryNoti>("AssociationStorageItemQueryError"));
   Press("Query");

@@ -53,16 +53,20 @@ namespace {
 constexpr DateTime kNoDay;
 constexpr const char *kEarlierMonth = "date/preDate", *kLaterMonth = "date/curDate", *kDays = "dataList/View/Rows";
 
+DateTime FirstOfThisMonth() {
+  DateTime today = ServerNow().Date();
+  return today.AddDays(1 - today.Day());
+}
+
 // Returns the days of six weeks, from the Sunday on or before the first of the month.
-std::vector<std::shared_ptr<DateSlotData>> DaysAround(DateTime month) {
+std::vector<std::shared_ptr<DateSlotData>> DaysAround(DateTime first) {
   constexpr int kCells = 42;
-  DateTime first = month.Date().AddDays(1 - month.Day());
   DateTime begin = first.AddDays(-static_cast<int>(first.DayOfWeek()));
   std::vector<std::shared_ptr<DateSlotData>> days;
   for (int i = 0; i < kCells; i++) {
     auto& day = *days.emplace_back(std::make_shared<DateSlotData>());
     day.nowtime = begin.AddDays(i);
-    day.isShow = day.nowtime.Month() == month.Month();
+    day.isShow = day.nowtime.Month() == first.Month();
   }
   return days;
 }
@@ -91,7 +95,7 @@ void GuildDonateRecordWidget::Open() { UIManager::Instance().ChangeToGUIView(kID
 
 // Days on this screen begin and end by the servers' clock, like the dates of the records.
 void GuildDonateRecordWidget::Start() {
-  curMonth = ServerNow();
+  curMonth = FirstOfThisMonth();
   lastMonth = curMonth.AddMonths(-1);
   SetupViewTransform(object->At("Child"));
 }
@@ -122,6 +126,7 @@ void GuildDonateRecordWidget::ShowCalenEle() {
     GuildScreens::Write(calendar, "datetxt", fmt::format("{}-{}", month.Year(), month.Month()));
     calendar->At<UIReuseGrid>(kDays)->Fill(DaysAround(month));
   }
+  DrawLine();
 }
 
 void GuildDonateRecordWidget::SelectStartAndEndTime(DateTime day) {
@@ -153,11 +158,11 @@ void GuildDonateRecordWidget::DrawLine() const {
 
 void GuildDonateRecordWidget::LastMonthBtnClick() {
   constexpr int kMonthsBack = 3;
-  if (lastMonth.AddMonths(-1).Date() >= ServerNow().AddMonths(-kMonthsBack).Date()) MoveMonths(-1);
+  if (lastMonth > FirstOfThisMonth().AddMonths(-kMonthsBack)) MoveMonths(-1);
 }
 
 void GuildDonateRecordWidget::NextMonthBtnClick() {
-  if (curMonth.Date() < ServerNow().Date()) MoveMonths(1);
+  if (curMonth < FirstOfThisMonth()) MoveMonths(1);
 }
 
 void GuildDonateRecordWidget::MoveMonths(int months) {
@@ -165,7 +170,6 @@ void GuildDonateRecordWidget::MoveMonths(int months) {
   curMonth = curMonth.AddMonths(months);
   isSelectDate = false;
   ShowCalenEle();
-  DrawLine();
 }
 
 void GuildDonateRecordWidget::SureDatePanel() {

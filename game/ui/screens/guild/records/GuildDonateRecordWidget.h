@@ -52,9 +52,9 @@ class GuildDonateRecordWidget final : public PopupBaseType1 {
   void SetRecordData(const Kivra::AssociationAccessRecordInfo* page);
 
   bool isSelectDate = false;
-  engine::DateTime lastMonth, curMonth;
-  engine::DateTime startTime, endTime;  // the chosen period; the lowest date if no day is chosen
-  int OptCount = 0;                     // how many ends of the period the player has touched
+  engine::DateTime lastMonth, curMonth;  // first days of the two months that are shown
+  engine::DateTime startTime, endTime;   // the chosen period; the lowest date if no day is chosen
+  int OptCount = 0;                      // how many ends of the period the player has touched
   std::vector<std::shared_ptr<HistorySlotData>> dataList;
   ListPages pages_;
 };
