@@ -280,6 +280,22 @@ TEST_F(PackingStall, EveryKindOfTokenOffersWhatCanBeDoneWithIt) {
   }
 }
 
+TEST_F(PackingStall, TheHelpAboutAWorkerLeadsBackIntoTheTown) {
+  ArriveInVillage();
+  OpenStall();
+  Touch("Tabs/2");
+  Pass(1);
+  Touch("Item/More");
+  WaitFor("MasterDetailWidget");
+  Pass(1);
+  Touch("MasterDetailWidget/BtnHelp");
+  WaitFor("FAQ Widget");
+  Pass(1);
+  Touch("FAQ Widget/Close");
+  Pass(1);
+  EXPECT_FALSE(Find("MasterDetailWidget"));
+}
+
 TEST_F(PackingStall, SeventyTokensScrollInEachOnce) {
   std::string more;
   for (int i = 0; i < 68; i++) {

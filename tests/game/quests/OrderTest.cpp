@@ -65,6 +65,16 @@ TEST_F(Orders, ATimeOrderIsOfferedSwitchedAcceptedAndGivenUp) {
   EXPECT_FALSE(Find("Slots/TimeOrder"));
 }
 
+TEST_F(Orders, WhoCannotPayForMoreTimeIsTold) {
+  std::string patch = Accepted("TimeOrder", 1, "now-00:01:00", 2);
+  Arrive(patch.insert(patch.find("\"TimeOrder\""), R"("AvatarMoney": {"Coin": 99}, )"));
+  Touch("Slots/TimeOrder/Icon");
+  WaitForScreen("TimeOrder Extend Widget");
+  Touch("Pay");
+  WaitUntil([] { return IsWritten("You need more coins."); });
+  EXPECT_EQ(Me().Money->Coin(), 99);
+}
+
 TEST_F(Orders, ATimeOrderRunsOutIsExtendedAndFilled) {
   Arrive(Accepted("TimeOrder", 1, "now-00:01:00", 2));
   Touch("Slots/TimeOrder/Icon");

@@ -297,4 +297,8 @@ void MasterDetailWidget::OnClickSelectElfPet() {
 }
 
 void MasterDetailWidget::OnClickRenewBtn() { MasterHiringWidget::OpenToRenew(master); }
-void MasterDetailWidget::OnClickHelp() { FAQWidget::Open(6200); }
+
+void MasterDetailWidget::OnClickHelp() {
+  Hide();  // otherwise it would stay open over the town after the help, if the list of tokens has opened it
+  FAQWidget::Open(6200);
+}

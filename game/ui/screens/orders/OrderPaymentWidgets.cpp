@@ -95,8 +95,7 @@ void OrderExtendWidget::OnClickButton() {
   TimedOrder order = data;
   if (!IsExpanded() || !order || order.IsLocked()) return;
   UIManager::Instance().ChangeToBasicState();
-  // For a WillowOrderData, the server reports if the player cannot pay.
-  if (order.Time && !NextExtension(order).price.IsAffordable()) return;
+  // Also sent if the player cannot pay, because the answer then tells them what they lack.
   if (!order.Lock()->TryLock()) return;
   auto send = order.Time ? NetworkHelper::SendTimeOrderExtend : NetworkHelper::SendWillowOrderExtend;
   send(order.Ref())->Unlock(order.Lock());
