@@ -229,6 +229,10 @@ TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {
   Agree();
   WaitForAnswer("AvatarNicknameChangeReq", 2);
   EXPECT_EQ(Me().Money->Crystal(), 10);
+  Pass(1);
+  rename("Sparrow");
+  EXPECT_EQ(servers->CountOf("AvatarNicknameChangeReq"), 2);
+  EXPECT_TRUE(Find("NewAllShop Widget")) << "which sells crystals";
 }
 
 TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {

@@ -1,5 +1,6 @@
 #include "engine/animation/Animation.h"
 #include "engine/physics/Collider.h"
+#include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
 #include "engine/thrift/Json.h"
 #include "engine/widgets/TextureWidget.h"
@@ -223,6 +224,20 @@ TEST_F(Pets, APuppyInTheWayGetsNothingOfAnElfsFood) {
   Pass(2);
   Drag(WaitFor("Pet Feed Widget/0"), PointOn(*elf->Object), 0.6);
   WaitForAnswer("ElfFeedPutReq");
+  WaitUntil([] { return State() == UIState::Normal; });
+
+  auto foodShownFor = [this](const PetObject* pet) {
+    UIManager::Instance().SelectTarget(pet->object);
+    Pass(1);
+    auto picture =
+        WaitFor("Pet Feed CoolTime Widget/Card/Icon")->GetComponent<engine::TextureWidget>()->texture.Value();
+    UIManager::Instance().DeselectObject();
+    Pass(1);
+    return picture;
+  };
+  DataManager::Instance().MyPet->WillFeedPutAt = engine::Clock::UtcNow().AddMinutes(30);
+  EXPECT_TRUE(foodShownFor(elf->Object.Get()));
+  EXPECT_FALSE(foodShownFor(OwnPet())) << "it does not eat what elves eat";
 }
 
 TEST_F(Pets, WhatAnElfEatsCanBeBoughtUntilItHasLearnedAll) {

@@ -373,6 +373,11 @@ TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
   Pass(1);
   OpenStall();
   Picture("stall-of-the-folk");
+  Me().Money->SetPayCrystal(0);
+  Me().Money->SetFreeCrystal(2);
+  for (int touch = 0; touch < 2; touch++) Tap(Slot(4)->At("Child/Sale/Buy")), Pass(0.4);
+  EXPECT_TRUE(IsWritten("You need more crystals."));
+  Me().Money->SetFreeCrystal(100);
   struct {
     int slot;
     bool asks;

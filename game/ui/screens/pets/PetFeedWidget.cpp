@@ -93,10 +93,10 @@ void PetFeedCoolTimeWidget::OnUpdateView() {
   engine::DateTime hungryAt;
   if (auto resident = std::dynamic_pointer_cast<FieldPetController>(pet)) hungryAt = resident->Data->WillFeedPutAt;
   if (auto companion = std::dynamic_pointer_cast<MyPetController>(pet)) hungryAt = companion->Data->WillFeedPutAt;
-  if (auto elf = std::dynamic_pointer_cast<ElfPetController>(pet)) {
-    hungryAt = elf->Data->NextFeedPutAt();
-    if (auto food = FoodOfElves()) icon->texture = ResourceHelper::GetItemIconTextureByName(food->Name());
-  }
+  auto elf = std::dynamic_pointer_cast<ElfPetController>(pet);
+  if (elf) hungryAt = elf->Data->NextFeedPutAt();
+  auto food = elf ? FoodOfElves() : nullptr;
+  icon->texture = food ? ResourceHelper::GetItemIconTextureByName(food->Name()) : nullptr;
   if (hungryAt <= ServerNow()) return Shrink();
   auto show = [this](engine::TimeSpan left) { remainedTime->text = StringUtil::GetShortTimeSpanString(left); };
   Countdown(hungryAt, 1, show, [this] { Shrink(); }).EndWith(countdown_);

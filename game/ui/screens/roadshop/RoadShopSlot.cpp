@@ -347,7 +347,9 @@ void RoadShopSlot::BuyFromPlayer(const Kivra::RoadShopItem& ware) {
 void RoadShopSlot::BuyFromTownsfolk(const Kivra::NpcTownRoadShopItem& ware) {
   std::int32_t price = RoadShopWares::ShownPrice(ware.Price());
   if (ware.MoneyType() == Currency::Coin && !HasCoins(price)) return;
-  if (ware.MoneyType() == Currency::Crystal && Me().Money->Crystal() < price) return;
+  if (ware.MoneyType() == Currency::Crystal && Me().Money->Crystal() < price) {
+    return UIManager::Instance().ShowDiamondShopWidget();  // only tells the player, because they are not at home
+  }
   if (ware.MoneyType() == Currency::EmeraldTicket &&
       Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Emerald) < price) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudDailyGift_Emerald_alert_lack");
