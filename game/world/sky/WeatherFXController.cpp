@@ -103,9 +103,10 @@ void WeatherFXController::BlendWeather(E_WEATHER_FX fromPreset, E_WEATHER_FX toP
     if (!emitters_[i]) continue;
     engine::ParticleSystem& emitter = *emitters_[i];
     bool wasOn = from.*kEmitters[i].isEnabled, willBeOn = to.*kEmitters[i].isEnabled, runs = emitter.IsEmitting();
-    if (wasOn == willBeOn && !runs) continue;
+    // Rain that is off cannot fade out. It is off if the player has entered the town or left a house in the rain.
+    if (!runs && (wasOn || !willBeOn)) continue;
     // If an earlier change is not complete, this one continues from the present number of particles.
-    int before = runs ? emitter.maxParticles : willBeOn ? 0 : MaxPSParticles;
+    int before = runs ? emitter.maxParticles : 0;
     emitter.maxParticles = willBeOn ? std::max(before, share) : std::min(before, MaxPSParticles - share);
     emitter.SetEmitting(IsWeatherWanted() && (willBeOn || weight < 1));
   }

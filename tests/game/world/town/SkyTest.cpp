@@ -8,6 +8,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/ServerTime.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
@@ -28,6 +29,7 @@ class TownSky : public PlayedRooms {
 // A day lasts 40 minutes and a night 20. Of the twelve weathers, the last one lasts 40 minutes and the others 20 each.
 TEST_F(TownSky, FollowsTheTownsAge) {
   Enter();
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(-5.5));  // whoever meets in a town sees the same sky
   using enum E_SKY_STATE;
   struct {
     double minutes;
@@ -38,7 +40,7 @@ TEST_F(TownSky, FollowsTheTownsAge) {
                {210, Outdoor_SnowyDay},    {250, Outdoor_ClearDay},
                {310, Outdoor_RainyDay},    {260 * 6e4 + 50, Outdoor_RainyNight}};
   for (auto& c : cases) {
-    Town().TownCreatedAt = engine::Clock::LocalNow().AddMinutes(-c.minutes);
+    Town().TownCreatedAt = ServerNow().AddMinutes(-c.minutes);
     SkyManager::Instance().UpdateSky();
     EXPECT_EQ(ToString(Environment().currentPreset), ToString(c.sky)) << c.minutes;
   }
@@ -109,6 +111,11 @@ TEST_F(TownSky, ANightThatFallsWhileThePlayerIsIndoorsIsThereOnComingOut) {
   EXPECT_FALSE(engine::Light::Lamps().empty());
   engine::Vector2 wind = WindController::Find()->windDirection;
   EXPECT_GT(Dot(WaitFor("Pennant")->Right(), engine::Vector3(wind.x, 0, wind.y)), 0.99);
+
+  Skip(19 * 60);
+  Pass(5);  // the sky is clearing up
+  EXPECT_EQ(Environment().currentPreset, E_SKY_STATE::Outdoor_ClearDay);
+  EXPECT_FALSE(Rain().IsEmitting());
 }
 
 TEST_F(TownSky, WhoeverChoosesDayOrNightSeesTheSkyTurnFromWhereItIs) {
