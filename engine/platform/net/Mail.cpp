@@ -34,6 +34,9 @@ std::string Trusted() {
 // Throws if the server has not accepted the letter.
 void Deliver(const Letter& letter) {
   constexpr long kMostSeconds = 30;
+  // The game does not end before this function does. So this must be shorter than the time for which a new client waits
+  // for one that is ending (see DataFolderClaim): many networks block mail servers and give no answer.
+  constexpr long kMostSecondsToConnect = 10;
   std::unique_ptr<CURL, Free> handle(curl_easy_init());
   if (!handle) throw std::runtime_error("There is no memory for a letter.");
   auto set = [&](CURLoption option, auto value) { curl_easy_setopt(handle.get(), option, value); };
@@ -47,7 +50,9 @@ void Deliver(const Letter& letter) {
   if (!trusted.empty()) set(CURLOPT_CAINFO, trusted.c_str());
   set(CURLOPT_ERRORBUFFER, error);
   set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);  // do not wait for a silent name server either
   set(CURLOPT_TIMEOUT, kMostSeconds);
+  set(CURLOPT_CONNECTTIMEOUT, kMostSecondsToConnect);
   set(CURLOPT_USERNAME, letter.From.c_str());
   set(CURLOPT_PASSWORD, letter.Password.c_str());
   set(CURLOPT_MAIL_FROM, fmt::format("<{}>", letter.From).c_str());
