@@ -11,8 +11,8 @@ static const engine::Declares<AnimalCollider, ProximityCollider> declaredAnimalC
 void AnimalCollider::OnPlayerEnter() {
   auto* identity = GetComponentInParent<Identity>();
   auto animal = identity ? AnimalManager::Instance().Ctrls.Find(identity->ID()) : nullptr;
-  if (!animal || animal->IsLocked() || kicking || !HasRoomInBarn(1)) return;
-  kicking = true;
+  if (!animal || animal->IsLocked() || animal->IsLeaving() || !HasRoomInBarn(1)) return;
+  if (AnimalController::IsPlayerKicking()) return;
   animal->UpdateIdleStateForce();
   JobHelper::Push([target = std::weak_ptr(animal)] { AnimalController::LetPlayerKick(target, false); });
 }

@@ -2,11 +2,9 @@
 
 #include "game/world/animals/ProximityCollider.h"
 
-// Makes the player's character shoot at a wild animal that the player walks into, but only once.
+// Makes the player's character shoot at a wild animal that the player walks into, unless the character is shooting
+// already.
 class AnimalCollider final : public ProximityCollider {
- public:
-  bool kicking = false;
-
  protected:
   void OnPlayerEnter() override;
 };

@@ -32,6 +32,11 @@ void AnimalController::LetPlayerKick(std::weak_ptr<AnimalController> animal, boo
   player->ChangeState(std::make_shared<CharacterStateKickWildAnimal>(animal, kSlingshot, uiToBasic));
 }
 
+bool AnimalController::IsPlayerKicking() {
+  const PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
+  return player && player->GetCurrentCharacterState() == E_CHARACTER_STATE::KICK_WILDANIMAL;
+}
+
 void AnimalController::Spawn() {
   const auto& design = Data->AnimalRef;
   const auto* slot = DataManager::Instance().AnimalSlots.Find(Data->SlotID);

@@ -15,6 +15,7 @@ class AnimalController final : public ObjectController {
 
   // Makes the player's character shoot at the animal with the slingshot.
   static void LetPlayerKick(std::weak_ptr<AnimalController> animal, bool uiToBasic);
+  static bool IsPlayerKicking();
 
   void Spawn();
   void Despawn();

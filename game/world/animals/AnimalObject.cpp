@@ -38,7 +38,7 @@ void AnimalObject::OnSetupModel() {
   UpdateState(false);
   if (!Queue().HasRoutines()) Queue().Enqueue(Appear());
   Queue().Resume();
-  if (auto* collider = ProximityCollider::AttachTo<AnimalCollider>(object)) collider->kicking = false;
+  ProximityCollider::AttachTo<AnimalCollider>(object);
 }
 
 engine::Routine AnimalObject::Appear() {

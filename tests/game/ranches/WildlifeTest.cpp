@@ -173,6 +173,11 @@ TEST_F(Wildlife, WalkingIntoThemByJoystickDoesTheSame) {
 
   GoNear(Animal(1)->Object, {2, -3});
   Animal(1)->UpdateIdleStateForce();
+  servers->Misbehave("AnimalCollectReq", {.Result = 1});
+  WalkInto(Animal(1)->AnimalObject());
+  WaitForAnswer("AnimalCollectReq");
+  TakeComplaints();
+  GoNear(Animal(1)->Object, {2, -3});
   WalkInto(Animal(1)->AnimalObject());
   WaitUntil([] { return !Animal(1); });
   EXPECT_EQ(Doing(), UIState::Joystick);
