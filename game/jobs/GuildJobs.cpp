@@ -25,6 +25,8 @@ engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> 
     DataManager::Instance().AssociationChat->Clear();
   }
   guild.AssociationBag = bag;
+  // The player may have left the last town before the guild's panel opened. It must not open by itself later.
+  guild.IsOpenGuildPanel = false;
   bool isMember = bag->AssociationId() != 0;
   guild.AssBarn = std::make_shared<StorageStuffData>(isMember ? bag->Barn() : nullptr, false);
   guild.AssSilo = std::make_shared<StorageStuffData>(isMember ? bag->Silo() : nullptr);

@@ -448,6 +448,18 @@ TEST_F(Guilds, AreReachedFromTheOwnProfile) {
   Press("CrystalUseConfirm Widget/Msg");
   WaitForAnswer("TownLoadFinishedReq", 2);
   EXPECT_TRUE(DataManager::Instance().IsInAllianceTown());
+
+  // Who goes home before the meeting room's panel has opened is not shown it later.
+  Pass(2);
+  servers->Misbehave("AssociationDetailReq", {.IsSilent = true});
+  TouchFixture(IdentifierType::AllianceMeetingRoom);
+  SceneHelper::LeaveTown(Me().HomeTownID, false);
+  WaitForAnswer("TownLoadFinishedReq", 3);
+  int asked = servers->CountOf("AssociationDetailReq");
+  servers->Notify(*RecordOf<Kivra::AssociationMemberGradeChangeNoti>(R"({"AssociationGrade": "Chairman"})"));
+  WaitForAnswer("AssociationDetailReq", asked + 1);
+  Pass(2);
+  EXPECT_FALSE(Find("GuildInfo Widget"));
 }
 
 TEST_F(Guilds, LeaveTheirMembersTheMenuAndTheExperienceOfHome) {
