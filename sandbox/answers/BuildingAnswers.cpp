@@ -83,6 +83,7 @@ void AddBuildingAnswers(Answers& answers) {
     const Sort& shops = SortNamed("Shop");
     Upgrade(act, shops, false);
     Json& shop = AskedThing(act, shops);
+    SendShares(act, shop);
     shop["ItemList"] = Json::array();  // the new grade has its own goods
     RenewDisplay(act, shop);
   });

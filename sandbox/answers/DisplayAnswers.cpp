@@ -1,4 +1,5 @@
 #include "sandbox/Answers.h"
+#include "sandbox/rules/Displays.h"
 #include "sandbox/rules/Ledger.h"
 
 namespace sandbox {
@@ -39,11 +40,10 @@ void AddDisplayAnswers(Answers& answers) {
   });
 
   answers.On("ShopItemRewardCollectReq", [](Act& act) {
-    constexpr int kShare = 20;
     Json& item = AskedDisplay(act, act.Home());
     if (item.value("BuyerId", std::int64_t{0}) == 0) act.Refuse("BadBuyerId");
     item["BuyerId"] = 0;
-    Earn(act, Money::Coin, kShare);
+    Earn(act, Money::Coin, kShareOfSale);
     act.Show("ShopChangeItemRewardCollect", item);
   });
 }

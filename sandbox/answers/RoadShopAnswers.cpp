@@ -42,9 +42,12 @@ void PutOnSale(Act& act, Json ware, int extraSlots) {
               "A slot does not take that many");
   Take(act, Goods::Stuff, stuff, count);
   ware.update({{"SlotNo", slot}, {"StuffRef", stuff}, {"Count", count}, {"SellingState", "Selling"}});
-  ware["ExpireTime"] = Now().AddMinutes(act.Design.Constant("RoadShopItemSystemBuyTimeMinute"));
+  // A trade never expires, because the friend may not come every day.
+  if (!IsTrade(ware)) {
+    ware["ExpireTime"] = Now().AddMinutes(act.Design.Constant("RoadShopItemSystemBuyTimeMinute"));
+    act.Owe(slot * kSecondsToReachASlot, "FolkBuyInPassing", ware);
+  }
   wares.push_back(ware);
-  if (!IsTrade(ware)) act.Owe(slot * kSecondsToReachASlot, "FolkBuyInPassing", ware);
   act.Show("RoadShopChangeItemAdd", {{"NewItem", ware}});
   CountDeed(act, "RoadShopItemSell", stuff, count);
 }
@@ -157,10 +160,12 @@ void OfferTrade(Act& act) {
   act.Owe(kSecondsToThinkOfATrade, "FolkAcceptTrade", act.Request);
 }
 
-void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader) {
+void TellOfAcceptedTrade(Act& act, Player& owner, const std::string& trader, const Json& offer) {
   std::string name = Person(act.World, trader)["Nickname"];
+  bool isGift = Number(offer, "TradeItemRef") == 0;
   WriteAboutTrade(act, owner, "A trade with " + name,
-                  name + " has accepted your trade. What you have got for it waits at your stall.");
+                  name + (isGift ? " has accepted your present, and says thank you."
+                                 : " has accepted your trade. What you have got for it waits at your stall."));
 }
 
 // Whether the goods that are asked for are worth no more than those that are given. Otherwise a player could swap a
@@ -186,7 +191,7 @@ void LetFolkAcceptTrade(Act& act) {
                            name + " would not give that much for it. Take it back, and ask for less!");
   }
   MarkSold(act, *offer, trader);
-  TellOfAcceptedTrade(act, act.Me, trader);
+  TellOfAcceptedTrade(act, act.Me, trader, *offer);
 }
 
 void AddStallTradeAnswers(Answers& answers) {
@@ -198,7 +203,7 @@ void AddStallTradeAnswers(Answers& answers) {
     if (Number(ware, "TradeItemRef") != 0) Take(act, Goods::Stuff, ware["TradeItemRef"], ware["TradeItemCount"]);
     Give(act, Goods::Stuff, ware["StuffRef"], ware["Count"]);
     if (Player* owner = act.World.FindPlayer(act.TownId)) {
-      TellOfAcceptedTrade(act, *owner, KeyOf(act.World, act.Me));
+      TellOfAcceptedTrade(act, *owner, KeyOf(act.World, act.Me), ware);
     }
   });
   answers.On("RoadShopItemTradeCollectReq", [](Act& act) {

@@ -1,5 +1,8 @@
 #include "sandbox/rules/Displays.h"
 
+#include "sandbox/rules/Mails.h"
+#include "sandbox/rules/People.h"
+
 #include <algorithm>
 #include <map>
 #include <string>
@@ -89,7 +92,20 @@ class Delivery {
 
 }  // namespace
 
+void SendShares(Act& act, const Json& shop) {
+  auto sold = std::ranges::count_if(List(shop, "ItemList"),
+                                    [](const Json& item) { return item.value("BuyerId", std::int64_t{0}) != 0; });
+  Player* owner = act.World.FindPlayer(act.TownId);
+  if (sold == 0 || !owner || !HasPerson(*owner)) return;
+  SendMail(act, *owner,
+           {{"MailRef", 0},
+            {"Title", "Your shop"},
+            {"Message", "Visitors have bought something here. This is your share!"},
+            {"Coin", sold * kShareOfSale}});
+}
+
 void RenewDisplay(Act& act, Json& shop) {
+  SendShares(act, shop);
   shop["ItemList"] = Delivery(act, shop).Stands(shop);
   shop["ItemExpireAt"] = Now().AddMinutes(act.Design.Constant("ShopItemUpdateCoolTimeMinute"));
   act.Show("ShopChangeItemUpdate", shop);

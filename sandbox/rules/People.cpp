@@ -152,7 +152,9 @@ static int GradeOfWantedHand(Act& act, const Player& player) {
 }
 
 static bool HasPetToCareFor(const Player& player) {
-  return player.Town.contains("FieldPet") && !List(player.Town["FieldPet"], "FieldPetList").empty();
+  return player.Town.contains("FieldPet") &&
+         std::ranges::any_of(List(player.Town["FieldPet"], "FieldPetList"),
+                             [](const Json& pet) { return pet.value("HelperId", std::int64_t{0}) == 0; });
 }
 
 Json WishesOf(Act& act, const Player& player) {

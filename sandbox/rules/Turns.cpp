@@ -2,6 +2,7 @@
 
 #include "engine/thrift/RecordType.h"
 #include "sandbox/Servers.h"
+#include "sandbox/rules/Cells.h"
 #include "sandbox/rules/People.h"
 #include "sandbox/rules/Shares.h"
 
@@ -63,6 +64,15 @@ bool Turn(const std::string& name, Json& event, bool isHeld) {
     if (name == holder) event.update(Json::parse(part));
   }
   return true;
+}
+
+// Lets visitors feed the fish in the players' aquariums again, because no client can ask for that.
+void MakeFishHungry(World& world) {
+  for (Player& owner : world.Players) {
+    for (Json* aquarium : SortNamed("Aquarium").All(owner.Town)) {
+      for (Json& tank : (*aquarium)["FishTankList"]) tank["HelperId"] = 0;
+    }
+  }
 }
 
 // Updates the events of one kind from the file, and the list of the player's progress in them, if there is one.
@@ -135,6 +145,7 @@ void TurnEvents(World& world, Player& player) {
 void CareForTowns(Servers& servers, Player& visitor) {
   World& world = servers.World;
   if (!NoteDay(world.State["Seasons"]["TownsCaredForAt"])) return;
+  MakeFishHungry(world);
   Act act(servers, visitor, visitor.Id());
   for (Player& owner : world.Players) {
     if (!servers.Sessions.IsOnline(owner)) PayShares(act, owner.Id(), owner.Town);

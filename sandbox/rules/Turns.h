@@ -29,7 +29,7 @@ void RequireKeys(const Json& events);
 void TurnEvents(World& world, Player& player);
 
 // Once a day, resets the towns that nobody plays, unless somebody other than `visitor` is there. Before that, players
-// get what they have earned there.
+// get what they have earned there. In the players' own towns, only the fish get hungry again.
 void CareForTowns(Servers& servers, Player& visitor);
 
 }  // namespace sandbox

@@ -71,6 +71,17 @@ TEST_F(SandboxFolk, GiveNoMoreInATradeThanTheyGet) {
               R"({"Result": "Success", "TicketChangeList/0/TicketItemChangeCount/DeltaCount": 1})");
 }
 
+TEST_F(SandboxFolk, PromiseNothingForAPresent) {
+  Begin();
+  Client wren = Enter();
+  wren.Ask("RoadShopItemTradeSellReq",
+           R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1, "TraderId": 1000000000024680000})");
+  Pass(46);
+  wren.Ask("TSAccountByeReq");
+  const Json mail = Enter().State["AvatarBag"]["AvatarMail"]["MailList"].back();
+  EXPECT_EQ(mail["Message"], "Sorrel has accepted your present, and says thank you.");
+}
+
 TEST_F(SandboxFolk, AGuildThatHasBecomeFullSaysSo) {
   Begin({.Patch = R"({"Society": {"Guilds": {"8": {"Strangers": 28}}}})"});
   Client first = Enter(), late = Enter(kFriend);
@@ -88,7 +99,7 @@ TEST_F(SandboxFolk, AFriendHearsOfATradeAndDecidesAlone) {
   friends.Ask("TSAccountByeReq");
   wren.Ask("RoadShopItemTradeSellReq", R"({"SlotNo": 5, "StuffItemRef": 50001, "Count": 1,
       "TraderId": 1000000000056780000, "TradeItemRef": 50001, "TradeItemCount": 1})");
-  Pass(3600);
+  Pass(2 * 86'400);
   EXPECT_EQ(wren.TakeNews(), Json::array()) << "nobody says yes in the name of a person";
   friends = Enter(kFriend, kWren);
   const Json& letter = friends.State["AvatarBag"]["AvatarMail"]["MailList"].back();

@@ -150,6 +150,33 @@ TEST_P(SandboxLaterDays, LeaveTheTownOfWhoIsPlayedAlone) {
   ExpectHolds(wren.State, R"({"TownBag/FarmList/2": {"FarmNo": 3, "CropRef": 0}})");
 }
 
+TEST_P(SandboxLaterDays, LetAFriendFeedTheFishOncePerDay) {
+  BeginKept({});
+  Enter().Ask("TSAccountByeReq");
+  for (int day = 0; day < 2; day++) {
+    Client marlow = Enter(kFriend, kWren);
+    for (const char* result : {"Success", "AlreadyFeed"}) {
+      EXPECT_EQ(marlow.Ask("AquariumFishFeedReq", R"({"Habitat": "River"})")["Result"], result) << day;
+    }
+    marlow.Ask("TSAccountByeReq");
+    Await(kDay);
+  }
+}
+
+TEST_P(SandboxLaterDays, BringTheOwnersShareOfWhatAFriendHasBought) {
+  BeginKept({});
+  Enter().Ask("TSAccountByeReq");
+  Client marlow = Enter(kFriend, kWren);
+  EXPECT_EQ(marlow.Ask("ShopItemBuyReq", R"({"ShopNo": 2, "SlotNo": 11, "ItemRef": 40004})")["Result"], "Success");
+  marlow.Ask("TSAccountByeReq");
+  Await(kDay);
+  Client wren = Enter();
+  wren.Ask("ShopItemUpdateReq", R"({"ShopNo": 2})");  // the client sends this as soon as Wren is in the shop
+  wren.Ask("TSAccountByeReq");
+  const Json bag = Enter().State["AvatarBag"];
+  EXPECT_EQ(bag["AvatarMail"]["MailList"].back()["Coin"], 20);
+}
+
 // Runs with a Marlow whom nobody has ever played, and with one whom a guest has played once.
 TEST_P(SandboxLaterDays, BringWhatWasBegunInAnothersTown) {
   const std::string maker = R"({"NeighbourTown": {"SpecialtyMakerList": {"0": {"FinishAt": "now+13:00:00")";

@@ -240,6 +240,15 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
   EXPECT_THAT(sandbox_->Complaints(), testing::IsEmpty());
 }
 
+TEST_F(SandboxSociety, AFriendNeedsNoHelpWithAPetThatHasGotIt) {
+  Begin({.Situation = "Village"});
+  Client wren = Enter(kGuest, kMarlow);
+  const char *ask = "FriendCareHelpNeederPaperReq", *page = R"({"PageNo": 1})";
+  ExpectHolds(wren.Ask(ask, page), R"({"CareHelpNeederPaper/ItemList/0/Nickname": "Marlow"})");
+  EXPECT_EQ(wren.Ask("FieldPetCareReq", R"({"FieldPetNo": 1})")["Result"], "Success");
+  ExpectHolds(wren.Ask(ask, page), R"({"CareHelpNeederPaper/ItemList/0": null})");
+}
+
 // The photograph keeps the old hair even if nobody has loaded it before the change.
 TEST_F(SandboxSociety, APhotographStaysAsItWasWhenOnesHairChanges) {
   Begin();
