@@ -51,11 +51,9 @@ void DespawnDeco(const ArtifactData& deco) {
 }
 
 void FollowDecoMove(const std::shared_ptr<ArtifactData>& deco) {
-  auto controller = FindDeco(*deco);
-  auto move = TownObjects::FollowMove(
-      controller, {deco->TownRefID, deco->GridPos, deco->Direction}, [&] { return SpawnDeco(deco); },
+  TownObjects::FollowMove(
+      FindDeco(*deco), {deco->TownRefID, deco->GridPos, deco->Direction}, [&] { return SpawnDeco(deco); },
       [&] { DespawnDeco(*deco); });
-  if (move == TownObjects::Move::Stayed && deco->IsKindOfTile) controller->SetGridOccupant();
 }
 
 RemovedDecos UpdateFieldDecoData(const DecoChanges& changes) {

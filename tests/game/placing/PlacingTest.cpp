@@ -448,24 +448,26 @@ TEST_F(Placing, ALateAnswerDoesNotTakeWhatThePlayerHoldsByThen) {
 }
 
 TEST_F(Placing, ALateAnswerDoesNotPutBackWhatIsPickedUpAgain) {
-  constexpr GridPos kFirst(4, -5), kSecond(6, -5);
-  EnterAt({3, -6});
+  constexpr InstanceID kPost{IdentifierType::FieldDeco, 12};
+  constexpr GridPos kFirst(15, 8), kSecond(14, 6);
+  EnterOnLawn();
   servers->Misbehave("FieldDecoMoveReq", {.Delay = 5});
   Touch("Edit");
   Pass(1);
-  Tap(kFirstLantern);
+  Tap(kPost);
   Pass(0.5);
   Tap(kFirst);
   Pass(0.5);
   Touch("00_Place");
   Pass(0.5);
-  Tap(kFirstLantern);
+  Tap(kPost);
   Pass(0.5);
   Tap(kSecond);
-  WaitUntil([&] { return FindShared(Data().FieldDecos, 1)->GridPos == kFirst; });
+  WaitUntil([&] { return FindShared(Data().FieldDecos, 12)->GridPos == kFirst; });
   Pass(0.5);
   ASSERT_TRUE(Held());
   EXPECT_EQ(Held()->Placement.GridPos, kSecond);
+  EXPECT_FALSE(Has(kSecond, GridOccupants::Fence));
 }
 
 TEST_F(Placing, HensAreHiddenAsLongAsTheirCoopIsHeld) {
