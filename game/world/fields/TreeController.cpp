@@ -124,12 +124,13 @@ bool TreeController::SetHelpCueLevelLimit(bool visible) const {
 }
 
 void TreeController::UpdateHelpCue() {
-  if (!Object || Data->IsWilted()) return;
-  if (helpCueVisible && !helpCue) {
+  if (!Object) return;
+  bool isWanted = helpCueVisible && !Data->IsWilted();
+  if (isWanted && !helpCue) {
     FieldLooks::SpawnHelpCue(helpCue, "P_FX_TreeSapClickA01", Object->object,
                              engine::Guarded(this, [this] { UpdateHelpCue(); }));
   }
-  FieldLooks::ShowHelpCue(helpCue.Get(), helpCueVisible || isPouring_);
+  FieldLooks::ShowHelpCue(helpCue.Get(), isWanted || isPouring_);
 }
 
 void TreeController::PlayHelpingFX() {

@@ -8,6 +8,7 @@
 #include "game/world/decorations/SiteManager.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/finds/DailyGiftManager.h"
+#include "schema/wire/Tree.h"
 #include "tests/game/world/things/StandingTown.h"
 
 #include <fmt/format.h>
@@ -152,6 +153,13 @@ TEST_F(Outdoors, AVisitorSeesWhoHasHelped) {
   std::ranges::sort(helpers);
   EXPECT_EQ(helpers, (std::vector<std::int64_t>{77, 78}));
   Picture("helpers");
+
+  for (std::string state : {"Growing", "Dead"}) {
+    Tell<Kivra::TreeChangeNoti>(
+        fmt::format(R"({{"TreeChangeList": [{{"TreeChangeState": {{"TreeNo": 1, "State": "{}"}}}}]}})", state));
+    Pass(0.5);
+    EXPECT_EQ(Find("P_FX_TreeSapClickA01/DRT") != nullptr, state == "Growing") << "asks for water";
+  }
 }
 
 TEST_F(Outdoors, AGiftIsTakenAndFreesItsCell) {
