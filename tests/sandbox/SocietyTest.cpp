@@ -143,6 +143,24 @@ TEST_F(SandboxSociety, LettersMakeRoomOnceTheyAreRead) {
   EXPECT_EQ(write(1), "OverflowTownLetter");
 }
 
+TEST_F(SandboxSociety, AFriendLeavesAGiftEachDayAlsoAtAnEarlierHour) {
+  Begin();
+  Enter();
+  Enter(kFriend);
+  auto leaveGift = [this] {
+    return Enter(kGuest, kMarlow).Ask("FriendGiftAddReq", R"({"TownRef": 1, "Pos": {"X": 1, "Y": -2}})")["Result"];
+  };
+  constexpr double kAlmostADay = 23 * 3600;
+  Pass((sandbox::Now().Date().AddHours(44) - sandbox::Now()).TotalSeconds());  // until eight in the evening
+  EXPECT_EQ(leaveGift(), "Success");
+  EXPECT_EQ(Enter(kFriend).Ask("FriendGiftCollectReq", R"({"FriendGiftNo": 1})")["Result"], "Success");
+  EXPECT_EQ(leaveGift(), "AlreadyExist") << "one a day is enough";
+  Pass(kAlmostADay);
+  EXPECT_EQ(leaveGift(), "Success");
+  Pass(kAlmostADay);
+  EXPECT_EQ(leaveGift(), "AlreadyExist") << "nobody has collected the last one";
+}
+
 TEST_F(SandboxSociety, AnOpenedParcelWaitsUntilThereIsRoomForItsGoods) {
   BeginKept({});
   Client wren = Enter();
