@@ -124,8 +124,10 @@ void QuestManager::SyncEventQuest() {
 void QuestManager::SyncTimeOrder() {
   engine::DateTime now = ServerNow(), minuteAgo = now.AddMinutes(-1);
   // Removes the NPC's sign when the offer has run out, because nothing else changes then.
-  bool hasRunOut = TimeOrderData && TimedOrder(TimeOrderData).IsAdded() && TimeOrderData->TimeOrder->ExpireAt() <= now;
-  if (hasRunOut && TimeOrderData->TimeOrderRef) UpdateQuestCue(TimeOrderData->TimeOrderRef->NpcID());
+  if (TimeOrderData && TimeOrderData->TimeOrderRef && TimedOrder(TimeOrderData).IsAdded()) {
+    engine::DateTime end = TimeOrderData->TimeOrder->ExpireAt();
+    if (end <= now && std::exchange(lastOfferEnd, end) != end) UpdateQuestCue(TimeOrderData->TimeOrderRef->NpcID());
+  }
 
   if (lastTimeOrderTime >= minuteAgo) return;
   if (TimeOrderData && (TimeOrderData->IsShowQuest() || TimeOrderData->TimeOrder->ExpireAt() >= minuteAgo)) return;
@@ -248,6 +250,6 @@ void QuestManager::UnlockQuest(std::int32_t questRef) {
 void QuestManager::UnloadGame() {
   ClearQuests();
   // The next player starts without these waiting times.
-  lastUpdateTime = lastTimeOrderTime = {};
+  lastUpdateTime = lastTimeOrderTime = lastOfferEnd = {};
   lastStuffChanged = {};
 }

@@ -147,6 +147,7 @@ class QuestManager final : public ManagerBase<QuestManager>, public IUpdatable {
 
   engine::DateTime lastUpdateTime;  // new event quests are asked for one updateCycle after this, at the earliest
   engine::DateTime lastTimeOrderTime;
+  engine::DateTime lastOfferEnd;  // end of the latest timed order that has run out before the player accepted it
   std::pair<engine::DateTime, engine::DateTime> lastStuffChanged;  // of the barn and of the silo
   engine::TimeSpan eventQuestCheckCycle, updateCycle, updateShortCycle;
 };
