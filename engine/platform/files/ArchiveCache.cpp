@@ -313,9 +313,13 @@ void ArchiveCache::MarkAsUsed(const std::string& address, const std::string& has
 void ArchiveCache::RemoveOtherVersions(const std::string& name, const std::string& hash) {
   std::string kept = state_->PathOf(name, hash);
   std::string folder = kept.substr(0, kept.rfind('/'));
-  for (const std::string& file : Files::List(folder)) {
-    std::string path = folder + "/" + file;
-    if (!path.starts_with(kept)) Files::Remove(path);
+  try {
+    for (const std::string& file : Files::List(folder)) {
+      std::string path = folder + "/" + file;
+      if (!path.starts_with(kept)) Files::Remove(path);
+    }
+  } catch (const std::runtime_error& e) {
+    LogWarning("[ArchiveCache] {}", e.what());  // not thrown, because what stays only takes up room
   }
 }
 

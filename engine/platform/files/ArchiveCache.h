@@ -43,8 +43,8 @@ class ArchiveCache {
 
   // Notes that the archive is in use, so that it does not expire. Load() does so, too.
   void MarkAsUsed(const std::string& address, const std::string& hash);
-  // Removes all versions of an archive but the one with this hash. `name` is the archive's file name without its
-  // extension.
+  // Removes all versions of an archive but the one with this hash. Stops without an error at one that cannot be
+  // removed. `name` is the archive's file name without its extension.
   void RemoveOtherVersions(const std::string& name, const std::string& hash);
   // Removes archives that were not used for this time. When a cache is created, it removes those not used for 150 days.
   void SetExpiry(std::int64_t seconds);

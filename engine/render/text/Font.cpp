@@ -34,7 +34,11 @@ std::vector<std::shared_ptr<FontFile>> SystemFonts() {
   static auto& fonts = *new std::vector<std::shared_ptr<FontFile>>;
   if (!fonts.empty()) return fonts;
   for (auto& [path, weight] : kSystemFonts) {
-    if (auto bytes = Files::Read(path)) fonts.push_back(std::make_shared<FontFile>(std::move(*bytes), weight));
+    try {
+      if (auto bytes = Files::Read(path)) fonts.push_back(std::make_shared<FontFile>(std::move(*bytes), weight));
+    } catch (...) {
+      LogException(path);  // a damaged or unreadable font does not keep the game from using the others
+    }
   }
   return fonts;
 }
