@@ -71,6 +71,11 @@ void CharacterStateFishingCasting::Leave() {
 CharacterStateFishingHold::CharacterStateFishingHold(engine::SceneObject* fishingSpotFX)
     : CharacterStateWithRod(E_CHARACTER_STATE::FISHING_HOLD), fishingSpotFX(fishingSpotFX) {}
 
+void CharacterStateFishingHold::Update() {
+  // The rod ends this state. It is gone if a late answer has dressed the character anew, and then nothing else would.
+  if (!character->fishingrod || !character->fishingrod->corkObject) BackToIdle();
+}
+
 void CharacterStateFishingHold::Leave() {
   if (fishingSpotFX) fishingSpotFX->Destroy();
 }

@@ -59,6 +59,7 @@ class CharacterStateFishingHold final : public CharacterStateWithRod {
  public:
   explicit CharacterStateFishingHold(engine::SceneObject* fishingSpotFX);
   void Enter() override { Play("fishhold01", "fish_hold01"); }
+  void Update() override;
   void Leave() override;
 
  private:

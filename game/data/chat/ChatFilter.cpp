@@ -10,6 +10,8 @@
 #include "game/net/transport/ThriftSerializer.h"
 #include "schema/map/Preset.h"
 
+#include <stdexcept>
+
 namespace Unicode = engine::Unicode;
 
 static std::u32string InSmallLetters(std::u32string text) {
@@ -25,7 +27,13 @@ std::vector<std::string> DataHelper::LoadChatFilter() {
     return {};
   }
   ThriftSerializer serializer(ThriftProtocols::Compact);
-  return serializer.Deserialize<CData::WordFilter>(std::string_view(*file->Bytes))->Words();
+  try {
+    return serializer.Deserialize<CData::WordFilter>(std::string_view(*file->Bytes))->Words();
+  } catch (const std::runtime_error& failure) {
+    // Not thrown, because nobody could write anything then, not even a new player's name.
+    DCon::LogError("{} cannot be read, and nothing that players write is filtered: {}", kPreset, failure.what());
+    return {};
+  }
 }
 
 const std::vector<std::string>& DataHelper::LoadNameFilter() { return DataManager::Instance().GetChatFilter(); }

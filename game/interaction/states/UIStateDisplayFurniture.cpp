@@ -46,7 +46,9 @@ void UIStateDisplayFurniture::ShowApplyDisplyItem() {
   const auto& tables = Designs();
   auto design = furnitureDP ? tables.Furniture->Item(furnitureDP->refId) : nullptr;
   if (!design || (design->Type() != Linoleum && design->Type() != Wallpaper)) return;
-  HideBackscreen();  // an earlier call may have shown it
+  // An earlier call may have shown both. A room that nobody removes would cover the screen for good.
+  HideBackscreen();
+  RemoveInterior();
   ShowBackscreen(false, true);
   auto house = tables.House->Item(Me().HouseInteriorRef);
   if (!house) return;

@@ -11,6 +11,7 @@
 #include "game/core/config/GameSetting.h"
 #include "game/core/events/EventArgs.h"
 #include "game/core/events/WorldEventManager.h"
+#include "game/core/jobs/JobRunner.h"
 #include "game/data/DataManager.h"
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
@@ -117,6 +118,7 @@ void UIManager::UnloadGame() {
   ForgetPictures();
   ClearTabIndex();
   // Another player may sign in, who has other news.
+  if (runner_) runner_->StopAllRoutines();
   popupEvents.reset();
   isShowFameEffect = needShowLevelGuidePopup = false;
   _showNoti = true;

@@ -73,7 +73,9 @@ void TraitPropFXActorCoPlay::Play() {
 void TraitPropFXActorCoPlay::Stop(CharacterBase* actor, Core::Action<> unplayHandler) {
   // Keeps an earlier handler of the same actor, because somebody may be waiting for the walk that it begins.
   if (actor) stopHandlers.emplace_back(actor->object, std::move(unplayHandler));
-  if (playState != CoPlayState::Hold && playState != CoPlayState::Play) return;
+  // A prop that was switched off and on again, or has just been loaded, does not play, but may still have somebody on
+  // it. It ends for them, too.
+  if (playState == CoPlayState::End || (playState == CoPlayState::None && !actor)) return;
   SetState(CoPlayState::End);
   Queue().Enqueue(RunEnd());
 }

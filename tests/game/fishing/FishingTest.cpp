@@ -1,6 +1,7 @@
 #include "engine/render/camera/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/characters/AvatarManager.h"
+#include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/props/Fishingrod.h"
@@ -82,6 +83,14 @@ class Fishing : public PlayedTown {
 
   static inline GridPos spot;
 };
+
+TEST_F(Fishing, WhoLosesTheRodIsFree) {
+  GoToTheRiver(kEmptyNetAndFloats);
+  ThrowFloat();
+  WaitForState(FISHING_HOLD);
+  CharacterHelper::UnequipTool(&Player(), false);
+  WaitUntilFree();
+}
 
 TEST_F(Fishing, AFloatBringsAFishWhichIsShownAndCleaned) {
   GoToTheRiver(kEmptyNetAndFloats);

@@ -3,6 +3,8 @@
 #include "game/data/player/StorageFurnitureData.h"
 #include "game/data/town/buildings/HouseData.h"
 #include "game/data/town/buildings/ShopData.h"
+#include "game/ui/framework/WidgetManager.h"
+#include "game/ui/screens/rooms/DisplayFurnitureWidget.h"
 #include "game/world/rooms/FurnitureManager.h"
 #include "schema/design/Building.h"
 #include "tests/game/rooms/PlayedRooms.h"
@@ -90,7 +92,8 @@ TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
   Pass(1);
   Picture("covering");
   Me().Money->SetCoin(0);
-  Touch("Buy");
+  // The second touch comes before the screen that opens takes touches.
+  for (int touch = 0; touch < 2; touch++) WidgetManager::Instance().Get<DisplayFurnitureWidget>()->OnClickBuy();
   WaitFor("EAGWayContentWidget");
   Pass(1);
   EXPECT_FALSE(Find("Furniture Preview Camera"));
@@ -99,6 +102,7 @@ TEST_F(BuildingScreens, WhatIsOnDisplayIsBoughtOnce) {
   EXPECT_TRUE(Find("Furniture Preview Camera"));
   PressBack();
   WaitUntil([] { return State() == UIState::Normal; });
+  EXPECT_FALSE(Find("Furniture Preview Camera"));
 }
 
 TEST_F(BuildingScreens, WhoBuysWhatAVisitorHasJustBoughtIsTold) {

@@ -185,6 +185,9 @@ TEST_F(PropPlay, ASharedPlayWaitsForCompanyAndLetsALeaverGoWhenThePropHasStopped
 
   seesaw->OnHoldTimeOut();
   EXPECT_EQ(seesaw->GetState(), CoPlayState::None);
+  seesaw->Stop(rider, [&] { released++; });
+  Pass(1.5);
+  EXPECT_EQ(released, 2) << "the prop was reset under its rider";
 }
 
 TEST_F(PropPlay, ADiceShowsItsNumberByTheEventsOfItsClip) {

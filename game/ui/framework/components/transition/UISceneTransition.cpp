@@ -106,3 +106,9 @@ void UISceneTransition::Show() {
 }
 
 void UISceneTransition::DestroyAll() { object->Destroy(); }
+
+// If the player has left the game on the way, nothing is hidden any more.
+void UISceneTransition::OnDestroy() {
+  EndFade(false);
+  if (Latest == this) IsVisible = false;
+}

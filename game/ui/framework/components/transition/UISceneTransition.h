@@ -32,14 +32,15 @@ class UISceneTransition final : public engine::Component {
   void DestroyAll();
   bool IsFadingOut() const { return isFadingOut_; }
 
-  // Whether the place is hidden: true from the end of a fade-out, or from Show(), until the next fade-in.
+  // Whether the place is hidden: true from the end of a fade-out, or from Show(), until the next fade-in or until this
+  // object is destroyed.
   static bool IsVisible;
   // The latest transition, or nullptr. Kept here because many frames need it, and a search would go through the whole
   // town.
   static engine::Ref<UISceneTransition> Latest;
 
   void Awake() override;
-  void OnDestroy() override { EndFade(false); }
+  void OnDestroy() override;
 
  private:
   void BeginFade(GOAction<>::Pointer next);

@@ -118,6 +118,12 @@ TEST_F(TransitionTest, NobodyWaitsForAScreenThatIsGone) {
   screen->DestroyAll();
   Scenes::Run(0.1);
   EXPECT_EQ(State(), SceneFXState::Finish);
+
+  MakeScreen()->Show();
+  ASSERT_TRUE(UISceneTransition::IsVisible);
+  UISceneTransition::Latest->DestroyAll();
+  Scenes::Run(0.1);
+  EXPECT_FALSE(UISceneTransition::IsVisible);
 }
 
 TEST_F(TransitionTest, TheNextWayBeginsBeforeThePlaceIsSeen) {

@@ -201,6 +201,14 @@ TEST_F(EventPopupsTest, AnnouncementsComeUpOneAfterTheOtherAndOnce) {
     }
     return read;
   };
+  UIManager left;
+  left.ShowEventPopUp();
+  Run(0.3);
+  ASSERT_TRUE(widgets.Find(kAnnouncement));
+  left.UnloadGame();
+  widgets.Destroy(kAnnouncement);
+  Run(1);
+  EXPECT_FALSE(widgets.Find(kAnnouncement)) << "the player has gone back to the title";
   EXPECT_THAT(readAll(), testing::ElementsAre(3, 1));
   announce(4, 1);
   EXPECT_THAT(readAll(), testing::ElementsAre(4));
