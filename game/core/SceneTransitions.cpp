@@ -14,6 +14,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
+#include "game/design/Contents.h"
 #include "game/interaction/states/UIStateIdle.h"
 #include "game/interaction/states/UIStateTownLeave.h"
 #include "game/interaction/states/UIStateTransition.h"
@@ -26,6 +27,7 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
+#include "schema/wire/Town.h"
 
 #include <charconv>
 
@@ -131,6 +133,14 @@ void SceneHelper::LeaveTown(std::int64_t townID, std::int32_t townRefID) {
 
 void SceneHelper::LeaveTownToAllianceTown() {
   ChangeState<UIStateTownLeave>(DataManager::Instance().MyAvatarID, 0, false, true);
+}
+
+void SceneHelper::LeaveLockedLand() {
+  const auto& town = DataManager::Instance().Town;
+  auto here = town->GetTownLandData();
+  if (!here || !here->Lock()) return;
+  if (FindSceneTransition()) return JobHelper::PushTown(LeaveLockedLand);
+  LeaveTown(town->ID, GameConfig::Contents::TownRefID_Default);
 }
 
 void SceneHelper::SwitchTown(std::int32_t townRefID, std::shared_ptr<WarpContext> warpCtx) {

@@ -24,6 +24,9 @@ void RollbackLoadingScreen();
 void LeaveTown(std::int64_t townID, bool tryVisitHouse, std::shared_ptr<WarpContext> warpCtx = nullptr);
 void LeaveTown(std::int64_t townID, std::int32_t townRefID);
 void LeaveTownToAllianceTown();
+// Takes the player to the town's first land if the shown one is locked. A player who is just changing places arrives
+// first, because nothing would hide the change of lands that follows.
+void LeaveLockedLand();
 
 // Take the player to another land of the same town, into a building or out of it. `warpCtx` tells where the player
 // arrives and may be nullptr.

@@ -110,6 +110,8 @@ void DataManager::ClearGameData() {
   ClearFriends();
   Ranking->Forget();
   RoadShopAdvert = std::make_shared<RoadShopAdvertData>();  // each player gets their own paper
+  // Again, because the chat's screen has put back the lines that it held.
+  TownChat->Clear();
   AssociationChat->Clear();
   SystemChat.clear();
   GameSession = std::make_shared<GameSessionData>();

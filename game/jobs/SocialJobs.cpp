@@ -158,7 +158,9 @@ engine::Routine Jobs::ApplyBlockAvatarChange(Changes<Kivra::BlockAvatarChangeBas
     if (const auto& add = change->BlockAvatarChangeAdd()) {
       blocked.push_back(add->AddedBlockAvatarId());
     } else if (const auto& remove = change->BlockAvatarChangeRemove()) {
-      std::erase(blocked, remove->RemovedBlockAvatarId());
+      // Who is listed twice stays blocked.
+      auto found = std::ranges::find(blocked, remove->RemovedBlockAvatarId());
+      if (found != blocked.end()) blocked.erase(found);
     }
   }
   co_return;

@@ -75,6 +75,8 @@ static std::shared_ptr<PackingBoxItemData> RefuseBox() {
 
 std::shared_ptr<PackingBoxItemData> PackingManager::GetDataBySid(PackType type, std::int64_t sid) const {
   if (type == PackType::Box) return RefuseBox();
+  // The lands of each town are numbered anew. On a visit, the player's own land with this number is not the one meant.
+  if (type == PackType::Land && !DataManager::Instance().IsInMyTown()) return nullptr;
   return FindAny([=](auto& token) { return token->packType == type && token->sid == sid; });
 }
 

@@ -35,7 +35,8 @@ class PackingManager final : public ManagerBase<PackingManager> {
   // -- The tokens and the balances.
   std::int32_t NFTCount() const;
   Tokens GetDataListByType(Kivra::ItemType type) const;
-  // Returns nullptr if there is no such token. Boxes can only be found by `contractAddress` and `tokenID`.
+  // Returns nullptr if there is no such token. Boxes can only be found by `contractAddress` and `tokenID`. With
+  // PackType::Land, `sid` is the number of a land in the town that is shown.
   std::shared_ptr<PackingBoxItemData> GetDataBySid(PackType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(Kivra::ItemType type, std::int64_t sid) const;
   std::shared_ptr<PackingBoxItemData> GetDataBySid(const std::string& contractAddress,

@@ -181,6 +181,7 @@ TEST_F(LookUpTest, NamesAreJudgedAsOthersWillReadThem) {
       {"Ada  Reed", "Alert_NickNamePattern", "Alert_NickNamePattern"},
       {"   ", "Alert_InputNickname", "Alert_InputNickname"},
       {"[00ff00]Marlow", "Alert_InputNickname", "Alert_InputNickname"},
+      {"[b][-]", "Alert_InputNickname", "Alert_InputNickname"},
       {"Stu[FF0000]pid", "Alert_Filter_Words", "Alert_Filter_Words"},
       {"stu[b]pid", "Alert_Filter_Words", "Alert_Filter_Words"},
   };

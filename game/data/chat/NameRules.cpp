@@ -12,8 +12,10 @@ std::string DataHelper::ReadName(std::string_view typed) { return std::string(Tr
 
 std::string_view DataHelper::FaultOfName(std::string_view typed, std::string_view refused, Blanks blanks) {
   std::string name = ReadName(typed);
+  // A name of nothing but markup, such as "[b]", would be invisible.
+  std::string read(Trim(engine::Markup::Strip(name)));
   int least = ConstantOf(Kivra::Blueprint::ConstantType::NicknameLengthMin);
-  if (name.empty() || std::ssize(engine::Unicode::Decode(name)) < least || name == refused) {
+  if (read.empty() || std::ssize(engine::Unicode::Decode(read)) < least || name == refused) {
     return "Alert_InputNickname";
   }
   if (name.find(blanks == Blanks::None ? " " : "  ") != name.npos) return "Alert_NickNamePattern";

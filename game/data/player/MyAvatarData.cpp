@@ -116,10 +116,11 @@ void MyAvatarData::SetMyData(const Kivra::AvatarBag& bag) {
     FamePoint = fame->FamePoint();
   }
   FameChangeList = bag.FameChangeList();
-  // Applied here and not when they are celebrated: that may be much later, and the player has newer points by then.
+  // Applied here and not when they are celebrated: that may be much later, and the player has newer points by then. For
+  // the same reason, a change that the fame above already includes does not count.
   for (const auto& change : FameChangeList) {
     const auto& fame = change->FameChangeFame();
-    if (!fame) continue;
+    if (!fame || fame->OldFameRef() != FameRefID.Value()) continue;
     FameRefID = fame->NewFameRef();
     FamePoint = fame->NewFamePoint();
   }

@@ -9,6 +9,7 @@
 #include "game/core/jobs/JobHelper.h"
 #include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
+#include "game/data/chat/PrivateTalk.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/SessionRequests.h"
@@ -39,6 +40,9 @@ engine::Routine Jobs::PrepareTownScene(std::shared_ptr<AuthCtxStart> authCtx) {
 engine::Routine Jobs::VisitTown(std::int64_t avatarID, std::int64_t townID, std::shared_ptr<IAuthContext> authCtx) {
   GameManager::SetCurrentTownScenePhase(TownScenePhase::Unactivating);
   WidgetManager::Instance().sceneFXState = SceneFXState::Idle;
+  // The servers end a private chat now, but only tell the other player. Its screen may still wait until the player is
+  // free.
+  PrivateTalk::Instance().End();
   TellOfDeparture("SCENE_BEFORE_CHANGING (@VisitTownJob)");
   JobHelper::Lock();
   JobHelper::Clear();

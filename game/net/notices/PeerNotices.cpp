@@ -8,7 +8,6 @@
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/design/Contents.h"
 #include "game/jobs/EmotionJobs.h"
 #include "game/jobs/people/PeerJobs.h"
 #include "game/net/notices/Notices.h"
@@ -82,7 +81,7 @@ void OnTownLandChange(const std::shared_ptr<Kivra::TownLandChangeRoute>& route) 
     }
   }
   if (auto here = data.Town->GetTownLandData(); here && here->Lock()) {
-    SceneHelper::LeaveTown(data.Town->ID, GameConfig::Contents::TownRefID_Default);
+    SceneHelper::LeaveLockedLand();
   } else if (WidgetManager::Instance().IsActive("TownWidget")) {
     UIManager::Instance().ChangeToBasicState();
   }

@@ -112,9 +112,11 @@ Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointe
   auto tooLate = [] {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "lemurgame_alert_reward_time_out");
   };
-  return Tell<Kivra::LemurGameRewardCollectAck>(
-      New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
-      Outcome().Catch(Kivra::LemurGameResult::BadState, tooLate).Then(nextFun));
+  return Tell<Kivra::LemurGameRewardCollectAck>(New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
+                                                Outcome()
+                                                    .Catch(Kivra::LemurGameResult::BadState, tooLate)
+                                                    .Catch(Kivra::LemurGameResult::AlreadyRewarded)
+                                                    .Then(nextFun));
 }
 
 }  // namespace NetworkHelper

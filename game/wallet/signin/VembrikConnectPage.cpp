@@ -53,7 +53,9 @@ void VembrikConnectPage::Setup(std::shared_ptr<SocialConnector> connector, OnFin
 }
 
 void VembrikConnectPage::Start() {
-  SetLanguage(engine::Device::Describe().Language.starts_with("ja") ? Language::Japanese : Language::English);
+  // On a Japanese device, the language that the player chose on the last page is kept.
+  bool isJapanese = engine::Device::Describe().Language.starts_with("ja");
+  SetLanguage(isJapanese ? SocialConnector::CurrentLanguage : Language::English);
 }
 
 void VembrikConnectPage::SetLanguage(Language language) {

@@ -53,7 +53,10 @@ void LemurGameManager::RemoveAllGems() {
 }
 
 void LemurGameManager::UnloadTown(bool) {
-  if (const auto& town = DataManager::Instance().Town) town->LemurGame->CancelSubscriptions();
+  if (const auto& town = DataManager::Instance().Town) {
+    town->LemurGame->CancelSubscriptions();
+    town->LemurGame->Gems.clear();  // the field is set up again if the player comes back during the round
+  }
   DespawnLemur();
   RemoveAllGems();
 }

@@ -8,6 +8,7 @@
 #include "game/data/town/TownData.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Friend.h"
+#include "tests/support/game/Records.h"
 #include "tests/support/game/TownWidgetTest.h"
 
 namespace {
@@ -54,6 +55,17 @@ TEST_F(SocialJobsTest, APageOfFriendsTellsWhetherTheTownsOwnerIsOne) {
   EXPECT_EQ(data.Town->AvatarRelation.Value(), AvatarRelation::Follower) << "still follows";
   SendPageWith(5, AvatarRelation::Friend);
   EXPECT_EQ(data.Town->AvatarRelation.Value(), AvatarRelation::Friend);
+}
+
+TEST_F(SocialJobsTest, WhoIsBlockedTwiceIsFreeAfterTheSecondRemoval) {
+  auto removal =
+      RecordsOf<Kivra::BlockAvatarChangeBase>(R"([{"BlockAvatarChangeRemove": {"RemovedBlockAvatarId": 5}}])");
+  data.NewBlockedAvatars({5, 6, 5});
+  JobHelper::Run(Jobs::ApplyBlockAvatarChange(removal));
+  EXPECT_EQ(data.BlockedAvatars, (std::vector<std::int64_t>{6, 5}));
+  JobHelper::Run(Jobs::ApplyBlockAvatarChange(removal));
+  EXPECT_EQ(data.BlockedAvatars, std::vector<std::int64_t>{6});
+  data.NewBlockedAvatars({});
 }
 
 }  // namespace

@@ -147,6 +147,10 @@ TEST_F(LemurGame, IsHostedPlayedAndRewarded) {
   EXPECT_GT(UIManager::Instance().ActionCtrl->Actions.size(), 1u);
   EXPECT_EQ(Me().FamePoint.Value(), fame + 10);
   EXPECT_EQ(Me().Ticket->GetCount(107), tickets + 1);
+  NetworkHelper::SendLemurGameRewardCollect({}, nullptr);  // as when the result is shown again
+  WaitForAnswer("LemurGameRewardCollectReq", 2);
+  Pass(0.5);
+  EXPECT_FALSE(IsWritten("That did not work."));
 }
 
 TEST_F(LemurGame, ARivalIsOvertakenWhenTheGemHasFlown) {
@@ -235,6 +239,11 @@ TEST_F(LemurGame, CallsThePlayerOutOfTheHouseGoesOnAfterASignInAndMayBringNothin
   if (Town().TownRefID != 2) SceneHelper::SwitchTown(2, nullptr);
   WaitUntil([] { return State() == UIState::LemurGame; });
   EXPECT_GT(Field().Gems.Count(), 0);
+  SceneHelper::SwitchTown(1, nullptr);
+  WaitUntil([] { return Town().TownRefID == 1 && State() == UIState::Normal; });
+  SceneHelper::SwitchTown(2, nullptr);
+  WaitUntil([] { return State() == UIState::LemurGame; });
+  EXPECT_GT(Field().Gems.Count(), 0) << "after a journey";
 
   SkipTo(Game().RewardStartAt.Value());
   WaitUntil([] { return IsWritten("There is no reward this time."); });

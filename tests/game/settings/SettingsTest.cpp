@@ -172,6 +172,18 @@ TEST_F(Settings, WhoeverEndsTheGameBesideThemKeepsTheirChoices) {
   EXPECT_EQ(servers->CountOf("AvatarPreferenceUpdateReq") + servers->CountOf("TownDayNightStateChangeReq"), 2);
 }
 
+TEST_F(Settings, AChoiceIsAlsoTakenBackBeforeItsAnswer) {
+  Enter();
+  WaitForAnswer("TownLoadFinishedReq");
+  servers->Misbehave("AvatarPreferenceUpdateReq", {.Delay = 3});
+  Open("2");
+  Touch("3_Other/2/Box");
+  engine::Window::TellPaused(true);
+  Touch("3_Other/2/Box");
+  Close();
+  WaitForAnswer("AvatarPreferenceUpdateReq", 2);
+}
+
 TEST_F(Settings, ANeighboursNightIsTheirs) {
   Enter();
   WaitForAnswer("TownLoadFinishedReq");
@@ -415,6 +427,7 @@ TEST_F(Settings, ALogoutForgetsTheKeyWhoeverTheProviderWas) {
   EXPECT_EQ(TextOf("Mail/Value"), "player@example.org");
   Touch("Tabs/2");
   Touch("4_DayAndNight/2/Box");
+  Touch("3_Other/2/Box");
   Touch("Tabs/1");
   Touch("Account/Logout");
   WaitFor("Message Widget/Yes");

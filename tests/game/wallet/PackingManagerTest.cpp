@@ -101,6 +101,11 @@ TEST_F(Packing, ALandIsPastDueTheSecondAfterItsTerm) {
         RecordsOf<Kivra::TownLand>(fmt::format(R"([{{"TownRef": 4, "MetaData": {}}}])", metaData));
     EXPECT_EQ(packing.CheckNFTPastDue(PackType::Land, 4), c.isPastDue) << c.name;
   }
+
+  packing.SetPackingDataList(true, {}, {}, RecordsOf<Kivra::LandParse>(R"([{"Id": 4, "ExpirationDate": 1}])"), {}, {});
+  EXPECT_TRUE(packing.CheckNFTPastDue(PackType::Land, 4));
+  VisitAnotherTown();
+  EXPECT_FALSE(packing.CheckNFTPastDue(PackType::Land, 4)) << "this is the fourth land of another owner";
   NetworkManager::Instance().DiffSeconds = 0;
 }
 

@@ -13,7 +13,6 @@
 #include "game/data/town/LandMetaData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/design/Contents.h"
 #include "game/net/requests/PeerRequests.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
@@ -80,16 +79,14 @@ auto PlaceInList(const std::shared_ptr<TownSelectCellData>& cell) {
   return std::tuple(!cell->Selected, rarity, cell->Element == TownSelectFilter::All, cell->Element);
 }
 
-void OnLandsSaved(std::int64_t townID, const std::vector<std::int32_t>& givenUp) {
+void OnLandsSaved(std::int64_t townID) {
   auto town = DataManager::Instance().Town;
   if (!town || town->ID != townID) return;
   AvatarManager& avatars = AvatarManager::Instance();
   PlayerCharacter* player = avatars.GetPlayerCharacter();
   auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
   if (sync && avatars.HasOnlineFriends()) NetworkHelper::P2P::SendTownLandChange(sync->NextSyncID(), town->TownLands);
-  if (std::ranges::count(givenUp, town->TownRefID) > 0) {
-    SceneHelper::LeaveTown(townID, GameConfig::Contents::TownRefID_Default);
-  }
+  SceneHelper::LeaveLockedLand();
 }
 
 }  // namespace
@@ -170,13 +167,15 @@ void TownSelectWidget::OnClickSave() {
 }
 
 void TownSelectWidget::SaveLandInfo() {
-  std::vector<std::int32_t> worked, others;
-  for (const auto& cell : slots) (cell->Selected ? worked : others).push_back(cell->TownID);
+  std::vector<std::int32_t> worked;
+  for (const auto& cell : slots) {
+    if (cell->Selected) worked.push_back(cell->TownID);
+  }
   OnClickClose();
-  NetworkHelper::SendTownSelectReq(worked)->OnSuccess([townID = DataManager::Instance().Town->ID, others] {
+  NetworkHelper::SendTownSelectReq(worked)->OnSuccess([townID = DataManager::Instance().Town->ID] {
     // Pushed as a job, so that it runs after the answer's own jobs. Otherwise the visitors would be sent the old list
     // of lands.
-    JobHelper::Push([=] { OnLandsSaved(townID, others); });
+    JobHelper::Push([=] { OnLandsSaved(townID); });
   });
 }
 

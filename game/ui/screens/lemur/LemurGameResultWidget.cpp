@@ -98,15 +98,15 @@ void LemurGameResultWidget::OnClickReward() {
 void LemurGameResultWidget::Collect() {
   if (std::exchange(isCollected_, true)) return;
   // The result may be shown again after another screen has replaced this one. The reward was collected then, so the
-  // servers refuse the second request.
-  NetworkHelper::SendLemurGameRewardCollect({}, nullptr)->OnCatch("AlreadyRewarded", [] {});
+  // servers refuse the second request, and the player is not told.
+  NetworkHelper::SendLemurGameRewardCollect({}, nullptr);
 }
 
 void LemurGameResultWidget::OnPressTicket() {
   auto mine = viewTransform ? FindRanked() : nullptr;  // the player may press the ticket before the screen is set up
   if (!mine || !mine->ScoreRewardTicket()) return;
   TItem ticket{TItemType::Ticket, mine->ScoreRewardTicket()->ItemRef(), mine->ScoreRewardTicket()->Count()};
-  ticket.ShowTooltip(viewTransform->At("reward/grid/ticket"));
+  ticket.ShowTooltip(viewTransform->At("reward/grid/ticket"), {.tellsStock = true});
 }
 
 void LemurGameResultWidget::OnReleaseTicket() { TItem::HideTooltip(); }

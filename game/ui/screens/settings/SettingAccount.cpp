@@ -133,10 +133,8 @@ void SettingWidget::ShowAccount() {
 }
 
 void SettingWidget::OnClickLogout() {
-  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [self = engine::Ref<SettingWidget>(this)] {
-    if (self) self->SendChoices();
-    LogOut().Forget();
-  });
+  SendChoices();  // before the question, because leaving the town drops requests that still wait for their turn
+  AskPlayer::YesOrNo(StringUtil::GetUIString("AccountLogout_01"), [] { LogOut().Forget(); });
 }
 
 // Leads to the support's page, because only the support deletes accounts.

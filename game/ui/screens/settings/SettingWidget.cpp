@@ -174,7 +174,9 @@ void SettingWidget::Hide() {
 void SettingWidget::SendChoices() {
   std::vector<std::shared_ptr<Kivra::AvatarPreference>> changes;
   for (auto& [type, value] : std::exchange(changedPreferences, {})) {
-    if (IsSaved(type, value)) continue;
+    const bool* sent = sentPreferences.Find(type);
+    if (sent ? *sent == value : IsSaved(type, value)) continue;
+    sentPreferences[type] = value;
     auto& change = changes.emplace_back(std::make_shared<Kivra::AvatarPreference>());
     change->SetType(type);
     change->SetActive(value);
@@ -252,12 +254,9 @@ void SettingWidget::OnClickLocale(engine::Ref<SceneObject> row) {
   std::string lang = row->Name();
   CheckLanguage(lang);
   if (std::exchange(selectedLang, lang) == lang) return;
+  SendChoices();  // before the question, as in OnClickLogout()
   SettingSupport::AskToChangeLanguage(lang, [self = engine::Ref<SettingWidget>(this), lang](bool isYes) {
-    if (isYes) {
-      if (self) self->SendChoices();
-      RestartInLanguage(lang);
-    } else if (self) {
-      self->CheckLanguage(self->selectedLang = self->orgLang);
-    }
+    if (isYes) return RestartInLanguage(lang);
+    if (self) self->CheckLanguage(self->selectedLang = self->orgLang);
   });
 }

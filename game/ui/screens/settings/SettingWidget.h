@@ -155,6 +155,7 @@ class SettingWidget final : public PopupBaseType1 {
   Kivra::TownDayNightState dayAndNight{}, sentDayAndNight{};
   bool pushAllAllow = true;
   Preferences changedPreferences;  // changes that were not sent yet
+  Preferences sentPreferences;     // the servers may not have answered yet
   bool NofiTag = true;             // whether the boxes of the last tab are being set by the game, not by the player
   std::optional<BlockList> blockAvatarList;  // empty until the server has answered
   double pressTitleAt = 0;

@@ -237,6 +237,9 @@ TEST_F(FillingTest, FillsTheStorages) {
   EXPECT_EQ(avatar->FameRefID.Value(), 11);
   EXPECT_EQ(avatar->FamePoint.Value(), 12);
   EXPECT_EQ(avatar->EnergyInfo->MyEnergy->Energy(), 13);
+  Fill(R"({"AvatarFame": {"FameRef": 11, "FamePoint": 20},
+           "FameChangeList": [{"FameChangeFame": {"OldFameRef": 10, "NewFameRef": 11, "NewFamePoint": 12}}]})");
+  EXPECT_EQ(avatar->FamePoint.Value(), 20) << "more points were won after the change";
 
   Fill("{}");
   EXPECT_EQ(avatar->Money->Coin(), 1) << "money stays when the bag has none";

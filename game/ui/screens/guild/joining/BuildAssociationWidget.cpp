@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Markup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/PopupList.h"
@@ -148,7 +149,7 @@ void BuildAssociationWidget::OnClickCreate() {
   }
   if (!CanPayForGuild()) return WarnFounder("Alliance_Desc_34");
   if (clanIconName.empty()) return WarnFounder("Alliance_Desc_31");
-  if (lastName.empty()) return WarnFounder("Alliance_Desc_32");
+  if (engine::Markup::Strip(lastName).empty()) return WarnFounder("Alliance_Desc_32");
   NetworkHelper::Pay([name = lastName, sign = Spinner->items[SpinnerIdx], icon = clanIconName] {
     return NetworkHelper::CreateAssoication(name, sign, icon, FoundingCurrency(), FoundingPrice());
   });
