@@ -64,6 +64,7 @@ void Servers::Remember(const Json& debt) {
 void Servers::Pay(int number) {
   Json& debts = World.State["Debts"];
   const Json debt = *Find(debts, "No", number);
+  if (Date(debt, "At") > Now()) return Remember(debt);  // the clock was put back
   Erase(debts, "No", number);
   Player* creditor = World.FindPlayer(debt.at("Creditor"));
   if (!creditor) return;
@@ -74,7 +75,8 @@ void Servers::Pay(int number) {
 }
 
 void Servers::Plan(engine::DateTime date, const Act::Work& work) {
-  Agenda.At(date, [this, work] {
+  Agenda.At(date, [this, date, work] {
+    if (date > Now()) return Plan(date, work);  // the clock was put back
     Player& first = World.Players[0];
     Act act(*this, first, first.Id());
     act.Run(work);

@@ -210,6 +210,11 @@ void AddFriendAnswers(Answers& answers) {
   answers.On("FriendGiftCollectReq", [](Act& act) {
     Json& gift = AskedGift(act);
     if (std::exchange(gift["State"], "Collected") == "Collected") act.Refuse("BadFriendGiftState");
+    // Clients let the sender leave the next gift only when this one is gone. It goes at the end of the day on which it
+    // was left. Otherwise a player who comes a little earlier each day could leave one only every other day.
+    engine::DateTime end = Date(gift, "WillRemoveAt");
+    engine::DateTime leftAt = end.AddMinutes(-act.Design.Constant("FriendGiftExpireTimeMinute"));
+    gift["WillRemoveAt"] = std::min(end, leftAt.Date().AddDays(1));
     act.Show("FriendGiftChangeState", gift);
     Earn(act, Money::Coin, kCoinsOfAGift);
   });

@@ -274,10 +274,10 @@ void AddGuildJoiningAnswers(Answers& answers) {
   answers.Later("FolkDecideOnApplicant", LetFolkDecide);
   answers.On("AssociationCreateReq", "AssociationCreateMoneyError", FoundGuild);
   answers.On("AssociationQueryReq", [](Act& act) {
+    std::u32string asked = WithoutCase(act.Request.value("AssociationName", ""));
     Json found = Json::array();
     for (const Json& guild : act.World.State["Society"]["Guilds"]) {
-      bool fits =
-          guild.value("AssociationName", "").find(act.Request.value("AssociationName", "")) != std::string::npos;
+      bool fits = WithoutCase(guild.value("AssociationName", "")).find(asked) != std::u32string::npos;
       if (fits) found.push_back(ShowGuild(act, guild));
     }
     act.Conclude("AssociationQueryNoti").update(PageOf(act, "AssociationInfos", found));

@@ -62,7 +62,8 @@ void AddPassAnswers(Answers& answers) {
     }
   });
   answers.On("GetBattleTicketInfoReq", [](Act& act) {
-    TurnEvents(act.World, act.Me);  // a client that runs when a season ends asks for the next one
+    // A client that runs when a season ends asks for the next one.
+    if (Date(List(act.Bag, "BattleTicketInfo"), "EndAt") <= Now()) TurnEvents(act.World, act.Me);
     if (act.Bag.contains("BattleTicketInfo")) act.Answer["BattleTicketInfo"] = act.Bag["BattleTicketInfo"];
   });
   answers.On("GetBattleTicketRewardReq", [](Act& act) {

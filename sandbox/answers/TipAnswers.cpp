@@ -51,18 +51,9 @@ void AddTipAnswers(Answers& answers) {
   answers.On("FriendGiftAddReq", [](Act& act) {
     if (act.IsAtHome() || KeyOf(act.World, act.TownId).empty()) act.Refuse("BadReleation");
     Json& gifts = act.Town["FriendGiftList"];
-    const int minutes = act.Design.Constant("FriendGiftExpireTimeMinute");
     auto isThere = [](const Json& gift) { return Date(gift, "WillRemoveAt") > Now(); };
-    auto isMine = [&](const Json& gift) { return gift["SenderId"] == act.Me.Id(); };
-    // A gift that the owner has collected counts only until the end of the day on which it was left. Otherwise a player
-    // who comes a little earlier each day could leave one only every other day.
-    auto isInTheWay = [&](const Json& gift) {
-      bool isOfToday = Date(gift, "WillRemoveAt").AddMinutes(-minutes).Date() == Now().Date();
-      return isThere(gift) && (gift["State"] != "Collected" || isOfToday);
-    };
-    if (std::ranges::any_of(gifts, [&](const Json& gift) { return isMine(gift) && isInTheWay(gift); })) {
-      act.Refuse("AlreadyExist");
-    }
+    auto isMine = [&](const Json& gift) { return isThere(gift) && gift["SenderId"] == act.Me.Id(); };
+    if (std::ranges::any_of(gifts, isMine)) act.Refuse("AlreadyExist");
     if (std::count_if(gifts.begin(), gifts.end(), isThere) >= Number(act.Design.Row("Town", 1), "FriendGiftCountMax"))
       act.Refuse("OverflowTownFriendGift");
     CountGiftOfToday(act);
@@ -70,11 +61,12 @@ void AddTipAnswers(Answers& answers) {
                  {"TownRef", act.Asked("TownRef")},
                  {"Pos", act.Request["Pos"]},
                  {"State", "Unread"},
-                 {"WillRemoveAt", Now().AddMinutes(minutes)},
+                 {"WillRemoveAt", Now().AddMinutes(act.Design.Constant("FriendGiftExpireTimeMinute"))},
                  {"SenderId", act.Me.Id()}};
     gifts.push_back(gift);
-    // Removes the player's earlier gift, which was collected or has expired but was still listed for the owner.
-    std::erase_if(gifts.get_ref<Json::array_t&>(), [&](const Json& old) { return isMine(old) && !isInTheWay(old); });
+    // Removes the player's earlier gift, which has expired but was still listed for the owner.
+    std::erase_if(gifts.get_ref<Json::array_t&>(),
+                  [&](const Json& old) { return !isThere(old) && old["SenderId"] == act.Me.Id(); });
     act.Show("FriendGiftChangeAdd", gift);
     Give(act, Goods::Ticket, kEmeraldTicket, act.Design.Constant("FriendGiftSenderRewardEmeraldTicketCount"));
     CountDeed(act, "FriendGiftAdd", 0);

@@ -232,8 +232,8 @@ const Json& RarityOf(Act& act, const Json& master) { return act.Design.Row("Mast
 
 void Rest(Act& act, Json& master) {
   if (IsWorking(master)) return;
-  double gained =
-      (Now() - Date(master, "LastRefreshVitAt")).TotalSeconds() / act.Design.Constant("MasterIntervalUpdateVit");
+  double seconds = std::max((Now() - Date(master, "LastRefreshVitAt")).TotalSeconds(), 0.0);
+  double gained = seconds / act.Design.Constant("MasterIntervalUpdateVit");
   double most = Number(RarityOf(act, master), "MaxVit");
   master.update(
       {{"Vit", static_cast<int>(std::min(Number(master, "Vit") + gained, most))}, {"LastRefreshVitAt", Now()}});

@@ -133,7 +133,9 @@ void TurnEvents(World& world, Player& player) {
   for (const Json file = world.Read("Events"); auto& [name, events] : file.items()) {
     const Field* kind = FindKind(name);
     if (!kind) continue;
-    if (!player.Bag.contains(name)) player.Bag[name] = events;
+    // The patrons' rank is cleared when it ends during a visit. It then has no date by which it could come again.
+    bool isCleared = !DatesOf(events).empty() && DatesOf(List(player.Bag, name)).empty();
+    if (!player.Bag.contains(name) || isCleared) player.Bag[name] = events;
     if (events.is_array()) {
       TurnAll(player.Bag, *kind, events);
     } else if (!DatesOf(events).empty() && Turn(name, player.Bag[name], false)) {

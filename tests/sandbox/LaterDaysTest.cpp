@@ -1,4 +1,5 @@
 #include "engine/platform/files/Files.h"
+#include "sandbox/Agenda.h"
 #include "sandbox/rules/People.h"
 #include "tests/sandbox/PlayTest.h"
 
@@ -506,6 +507,20 @@ TEST_F(SandboxClock, BringsNothingAnewWhenItIsPutBack) {
     Pass(kDay);
     for (std::int64_t device : {kGuest, kFriend}) TakeAll(device);
   }
+}
+
+TEST_F(SandboxClock, PutsNothingOffWhenItIsPutBack) {
+  BeginKept({});
+  sandbox::Agenda agenda;
+  bool isDone = false;
+  agenda.After(60, [&] { isDone = true; });
+  agenda.CatchUp();
+  Pass(-kDay);
+  agenda.CatchUp();
+  EXPECT_FALSE(isDone);
+  Pass(61);
+  agenda.CatchUp();
+  EXPECT_TRUE(isDone);
 }
 
 TEST_F(SandboxClock, ClosesNoServersWhenItIsPutBackMeanwhile) {

@@ -156,6 +156,8 @@ TEST_F(SandboxSociety, AFriendLeavesAGiftEachDayAlsoAtAnEarlierHour) {
   EXPECT_EQ(Enter(kFriend).Ask("FriendGiftCollectReq", R"({"FriendGiftNo": 1})")["Result"], "Success");
   EXPECT_EQ(leaveGift(), "AlreadyExist") << "one a day is enough";
   Pass(kAlmostADay);
+  const Json last = Enter(kGuest, kMarlow).State["TownBag"]["FriendGiftList"].back();
+  EXPECT_LT(sandbox::Date(last, "WillRemoveAt"), sandbox::Now()) << "until then, the client offers no gift";
   EXPECT_EQ(leaveGift(), "Success");
   Pass(kAlmostADay);
   EXPECT_EQ(leaveGift(), "AlreadyExist") << "nobody has collected the last one";
