@@ -162,6 +162,8 @@ class CharacterBase : public PhysicalObject, public EventListener, public IResou
   std::shared_ptr<EquipmentResource> GetEquipment(EquipmentSocket socket, bool noScheduledLoading);
   std::shared_ptr<EquipmentResource> GetEquippedTool();
   void EnsurePartsLoaded();
+  // Forgets the tools that still wait for the delay loader.
+  void ForgetWaitingTools();
   void OnLoadScheduledResource(const std::any& userData) override;
   void OnSetupPartResource(CharacterPartProxy& proxy, EquipmentResource& resource);
   void UpdateVisible();

@@ -136,7 +136,10 @@ void TouchUp(int finger) {
 }
 
 void CancelTouches() {
-  for (Touch& touch : Change().touches) touch.phase = Touch::Phase::Cancelled;
+  // A finger that was lifted in this frame has made its tap already.
+  for (Touch& touch : Change().touches) {
+    if (!IsOver(touch)) touch.phase = Touch::Phase::Cancelled;
+  }
   if (IsButtonHeld(0)) ButtonUp(0);
 }
 

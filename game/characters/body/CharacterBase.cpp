@@ -182,6 +182,10 @@ void CharacterBase::EndIdleForEmotion() {
 }
 
 bool CharacterBase::MonsterFire(bool on) {
+  // A costume that was taken off still exists in the pool, or on another character.
+  if (_monsterFireBreathFX && !_monsterFireBreathFX->IsChildOf(object)) {
+    std::exchange(_monsterFireBreathFX, nullptr)->SetActive(false);
+  }
   if (!_monsterFireBreathFX) _monsterFireBreathFX = FindChildRecursive(object, FIRE_FX_NAME);
   if (!_monsterFireBreathFX) return false;
   _monsterFireBreathFX->SetActive(on);

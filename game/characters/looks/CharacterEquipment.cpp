@@ -170,6 +170,12 @@ void CharacterBase::EnsurePartsLoaded() {
   DelayLoaderManager::Instance().LoadImmediately(*this);
 }
 
+void CharacterBase::ForgetWaitingTools() {
+  std::erase_if(pendingEquipments_, [](const EquipmentPointer& waiting) {
+    return Overlaps(GetSocket(*waiting), EquipmentSocket::LeftHand | EquipmentSocket::RightHand);
+  });
+}
+
 void CharacterBase::OnSetupPartResource(CharacterPartProxy& proxy, EquipmentResource& resource) {
   SceneObject* model = proxy.GetModelObject();
   if (!model) return;

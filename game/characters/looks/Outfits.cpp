@@ -120,8 +120,10 @@ void EquipTool(CharacterBase* character, const EquipmentRow& tool, bool playAnim
 
 void UnequipTool(CharacterBase* character, bool playAnim) {
   if (!character) return;
-  // The first tool of a hand may still wait for the loader, and would appear after it was taken off.
+  // The first tool of a hand may still wait for the loader, and would appear after it was taken off. It is loaded now,
+  // or forgotten if the character has no parts at all yet.
   character->EnsurePartsLoaded();
+  character->ForgetWaitingTools();
   if (auto tool = character->GetEquippedTool()) character->ChangeEquipment(tool->EquipmentRef, false, playAnim);
 }
 

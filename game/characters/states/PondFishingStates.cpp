@@ -4,6 +4,7 @@
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/FriendCharacter.h"
 #include "game/characters/props/Fishingrod.h"
+#include "game/core/assets/DelayLoaderManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
@@ -35,6 +36,8 @@ void CharacterStatePondFishing::TakeRodUnlessHolding() {
 }
 
 void CharacterStatePondFishing::DropCork(const engine::Vector3& position) {
+  // A visitor who has just come into the scene, or is far away, has no parts yet. EnsurePartsLoaded() would load none.
+  if (!character->pondFishingrod) DelayLoaderManager::Instance().LoadImmediately(*character);
   if (character->pondFishingrod) character->pondFishingrod->DropCork(position, nullptr);
 }
 
@@ -54,7 +57,6 @@ engine::Routine CharacterStatePondFishingCast::Run() {
 
 engine::Routine CharacterStatePondFishingHoldSync::Run() {
   TakeRod();
-  character->EnsurePartsLoaded();
   DropCork(corkPos);
   co_yield nullptr;
   character->ChangeState(std::make_shared<CharacterStatePondFishingHold>(), true);

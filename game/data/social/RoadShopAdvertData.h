@@ -13,5 +13,5 @@ class RoadShopAdvertData final : public LockableBase {
 
   std::shared_ptr<Kivra::RoadShopAdvertPaper> PaperItems;
   engine::Stamp UpdatedAt;
-  bool IsFirstPaperReq = false;  // the paper has been requested
+  bool IsFirstPaperReq = false;  // a paper has been requested and has come
 };

@@ -32,7 +32,8 @@ void ShowLevelLock(SceneObject* anchor, int level, std::string_view name) {
 
 void ShakeHeadAt(const SceneObject* target) {
   engine::Ref<CharacterBase> player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player) return;
+  // Who sits on a bench stays seated, and would otherwise stand in the middle of it.
+  if (!player || player->IsOccupyingProp()) return;
   player->TurnTo(target->Position(), [player] {
     if (player) player->ChangeState(std::make_shared<CharacterStatePlayAnim>("notallowed01", true));
   });

@@ -20,7 +20,7 @@ void PlayTouchVFX(SceneObject* target);
 
 // Shows over an object the level that the player needs to use it.
 void ShowLevelLock(SceneObject* anchor, int level, std::string_view name);
-// Makes the player's character turn to the object and shake its head.
+// Makes the player's character turn to the object and shake its head, unless it sits somewhere.
 void ShakeHeadAt(const SceneObject* target);
 // If the player's level is too low for the feature, highlights `target`, shows the required level over `anchor` with
 // the text for `nameID`, and returns true.

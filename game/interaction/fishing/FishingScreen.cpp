@@ -35,5 +35,5 @@ void TellOthersAtPond(std::string_view characterState, std::int32_t fishRef, std
   PlayerCharacter* player = PlayerHelper::GetPlayer();
   auto* sync = player ? player->GetComponent<CharacterNetSync>() : nullptr;
   if (sync && GameManager::NetSync.Value() == NetSyncMode::Multi)
-    NetworkHelper::P2P::SendPondFishing(sync->NextSyncID(), characterState, fishRef, fishSize);
+    NetworkHelper::P2P::SendPondFishing(sync->GetCurrentSyncID(), characterState, fishRef, fishSize);
 }

@@ -11,6 +11,7 @@
 #include "game/world/fish/Pond.h"
 
 bool StandsAtBank(const CharacterBase& angler, const Pond& pond) {
+  if (angler.IsOccupyingProp()) return false;  // who sits on a bench there has to get up first
   constexpr float kReach = 1.5f;
   engine::Vector3 here = angler.object->Position();
   auto* bank = pond.GetComponentInChildren<engine::Collider>();

@@ -149,7 +149,13 @@ void UIStateTreePlant::CutTarget(std::weak_ptr<TreeController> felled) {
   std::int32_t treeNo = tree->Data->ID;
   TreeManager::Instance().Despawn(treeNo);
   NetworkHelper::SendTreeRevive(treeNo, tree->Data->TreeRef->ID())->Releasing(NetworkHelper::Guard([treeNo] {
+    // The player may already hold a new tree. Its preview is put aside, because the manager would turn it into the tree
+    // that comes back.
+    auto& trees = TreeManager::Instance().Ctrls;
+    auto held = trees.Find(0);
+    trees.Remove(0);
     Jobs::SproutTree(treeNo);
+    if (held) trees.Add(0, held);
   }));
 }
 

@@ -65,7 +65,9 @@ Context SendFactoryProductCollect(std::shared_ptr<AssetBasketData> assetBasket, 
   auto request = New<Kivra::FactoryProductCollectReq>();
   request->SetProduct(products);
   auto tellBarnIsFull = [] {
-    JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+    // The warning also closes the factory's screen, or the next screen would wait until the player does so.
+    Warn("OverflowStuff", nullptr);
+    JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
   return Ask<Kivra::FactoryProductCollectAck>(
       request, [assetBasket](auto& ack) { ApplyCollectedProducts(ack, assetBasket); },

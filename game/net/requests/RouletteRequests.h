@@ -17,8 +17,8 @@ Context SendGachaRead();
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack);
 // Calls `callback` unless the wheel is under maintenance.
 Context SendRouletteStatusCheckReq(Core::Action<> callback);
-// The callback gets the goods that the player has won. For a wheel, it has to give them to the player when the wheel
-// has stopped. For a card, the player already has them.
+// The callback gets the goods that the player has won. For a wheel, it has to give them to the player. For a card, the
+// player already has them.
 Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool isContinuous, bool status,
                           std::int32_t paymentItemId, GachaPickCallback onGetAckCallback);
 

@@ -48,11 +48,10 @@ static void FillGauge() {
 void AssetChangesetManager::Look(std::int64_t id) {
   auto found = changes.find(id);
   if (found == changes.end()) return;
-  // A new level resets the gauge when it is shown. Experience that was queued after it has to wait, or it would be
-  // lost.
+  // A new level resets the gauge when it is shown. What was queued after it has to wait: experience would be lost, and
+  // the next level would be replaced by this lower one.
   auto isLevel = [](const auto& earlier) { return earlier.second->changeType == AssetChangeTypes::Level; };
-  bool isBehindALevel =
-      found->second->changeType == AssetChangeTypes::Exp && std::any_of(changes.begin(), found, isLevel);
+  bool isBehindALevel = IsExperience(*found->second) && std::any_of(changes.begin(), found, isLevel);
   if (isBehindALevel || IsInProgress(found->second->fxID)) return deltasInProgress.push_back(id);
   auto landed = std::move(changes.extract(found).mapped());
   ApplyFX(*landed);

@@ -33,6 +33,7 @@ constexpr struct {
 
 FactoryController::FactoryController(std::shared_ptr<FactoryData> data)
     : HolderController({IdentifierType::Factory}, GridOccupants::Prop) {
+  fallsToGround_ = true;
   Placement = PlacementData(true, data->GridPos, data->Direction, data->Element);
   SetData(std::move(data));
 }

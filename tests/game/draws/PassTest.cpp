@@ -123,7 +123,7 @@ TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {
   Pass(1.5);
   EXPECT_TRUE(Find("Page/Lottery"));
 
-  // An answer that comes late must not disturb what the player is doing now.
+  // An answer that comes late must not disturb what the player is doing now. The prize is shown afterwards.
   servers->Misbehave("GetBattleTicketGachaReq", {.Delay = 3});
   Touch("Lottery/One");
   PressBack();
@@ -132,7 +132,7 @@ TEST_F(SeasonsPass, DrawsTenLotsAndComesBackToTheLottery) {
   Pass(4);
   EXPECT_EQ(UIManager::Instance().GetCurrentState(), UIState::PlaceOutdoorReady);
   PressBack();
-  Pass(2);
+  WaitFor("ButtonPanel/One");
   ExpectSameAfterSignIn();
 }
 

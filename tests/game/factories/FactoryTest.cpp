@@ -242,6 +242,14 @@ TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   EXPECT_EQ(InBarn(kBread), 5);
 }
 
+TEST_F(Factories, AFullBarnIsAlsoToldIfOnlyTheServersKnowOfIt) {
+  Begin();
+  OpenOven();
+  servers->Misbehave("FactoryProductCollectReq", {.Result = static_cast<int>(Kivra::FactoryResult::OverflowStuff)});
+  Tap(Find("Finished/0"));
+  WaitFor("Storage Full Widget");
+}
+
 TEST_F(Factories, TheQueueIsReorderedAndShortened) {
   Begin(kSkilled);
   OpenOven();

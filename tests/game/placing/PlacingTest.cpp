@@ -15,12 +15,15 @@
 #include "game/foundation/containers/FindShared.h"
 #include "game/interaction/placement/OutdoorKind.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
+#include "game/interaction/work/SingleWorkStates.h"
 #include "game/net/requests/HouseRequests.h"
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/decorations/FieldDecoManager.h"
 #include "game/world/decorations/FloorTileController.h"
 #include "game/world/decorations/FloorTileManager.h"
+#include "game/world/fields/TreeController.h"
+#include "game/world/fields/TreeManager.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/ranches/LivestockController.h"
 #include "game/world/ranches/LivestockManager.h"
@@ -314,6 +317,25 @@ TEST_F(Placing, TheNextPieceOfARowIsInViewAlsoAtTheScreensEdge) {
   ASSERT_TRUE(Held());
   EXPECT_EQ(Held()->Placement.GridPos, GridPos(9, 17));
   EXPECT_GT(PointOf(GridPos(9, 17)).y, 150) << "the buttons are below";
+}
+
+TEST_F(Placing, ATreeStaysInTheHandWhileAReplantedOneComesBack) {
+  constexpr std::int32_t kDead = 4, kAppleTree = 20001;
+  auto& trees = TreeManager::Instance().Ctrls;
+  EnterOnLawn(R"({"AvatarMoney": {"Coin": 9000}})");
+  servers->Misbehave("TreeReviveReq", {.Delay = 8});
+  UIManager::Instance().ChangeState(std::make_shared<UIStateTreePlant>(trees.Find(kDead)->GetSceneObject()));
+  WaitUntil([&] { return !trees.Find(kDead) && State() == UIState::Normal; });
+  OpenCatalogue(PropSelectWidget::TabFarmTree);
+  DragCard(kAppleTree, {12, 7});
+  auto held = Held();
+  ASSERT_TRUE(held && !trees.Find(kDead));
+  WaitUntil([&] { return trees.Find(kDead) != nullptr; });
+  EXPECT_EQ(Held(), held);
+  Touch("00_Place");
+  WaitForAnswer("TreeAddReq");
+  Pass(1);
+  EXPECT_TRUE(Has({12, 7}, GridOccupants::Tree));
 }
 
 TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {

@@ -72,7 +72,7 @@ class Wheels : public PlayedTown {
 TEST_F(Wheels, StopAtWhatTheyGive) {
   OpenWheels();
   Picture("coins");
-  int coins = Coins();
+  int coins = Coins(), shown = Me().Money->FxCoin.Value();
   EXPECT_EQ(TextOf("Coins/Held/Count"), std::to_string(coins));
   Touch("Coins/One");
   Pass(0.8);
@@ -84,7 +84,8 @@ TEST_F(Wheels, StopAtWhatTheyGive) {
   Pass(2);
   Picture("turning");
   EXPECT_FALSE(Find("RouletteWidget/Tabs")) << "another wheel would be shown than the one that turns";
-  EXPECT_EQ(Coins(), coins) << "nothing is told before the wheel has stopped";
+  EXPECT_EQ(Me().Money->FxCoin.Value(), shown) << "nothing is told before the wheel has stopped";
+  EXPECT_NE(Coins(), coins) << "given later, the prizes would undo what comes in during the turn";
   WaitForRest();
   Pass(0.3);
   Picture("stopped");

@@ -162,7 +162,8 @@ std::shared_ptr<Kivra::GrPos3> UIStateHoldFurniture::PositionOf(GridPos cell, fl
   auto pos = std::make_shared<Kivra::GrPos3>();
   pos->SetX(static_cast<std::int16_t>(cell.gridX));
   pos->SetY(static_cast<std::int16_t>(cell.gridY));
-  pos->SetZ(ToHeightShort(height));
+  // The heights of stacked pieces may add up to a little less than the tenth that is meant.
+  pos->SetZ(ToHeightShort(height + 0.001f));
   return pos;
 }
 

@@ -80,7 +80,9 @@ void AquariumWidget::UpdateList() {
     AquariumSlot::ShowHabitat(*slot, activeHabitat);
   }
   grid.Reposition();
-  scrollView->ResetPosition();
+  // Keeps the place in the list, unless all fish fit into the view.
+  scrollView->UpdatePosition();
+  if (!scrollView->IsContentLonger()) scrollView->ResetPosition();
 
   viewTransform->At("NoFish")->SetActive(FishesOf(activeHabitat).empty());
   auto design = interiorData ? interiorData->BuildingInteriorRef : nullptr;

@@ -68,16 +68,15 @@ engine::Routine GachaNewPickWidget::ApplyGachaNewPickList(std::int32_t cardID, s
     view.adGachaList = adGachaList;
   };
   engine::Ref<GachaNewPickWidget> screen = WidgetManager::Instance().Get<GachaNewPickWidget>();
+  if (screen && screen->IsExpanded()) co_yield engine::WaitForSeconds(0.3f);
   if (!screen || !screen->IsExpanded()) {
     UIManager& ui = UIManager::Instance();
-    // The player may have closed the list of bags meanwhile, and be busy with something else.
+    // The player may have closed this screen or the list of bags meanwhile, and be busy with something else.
     if (!ui.HudCanOpenUI() && !ui.CurrentViewWidgetID().starts_with("Gacha/")) co_return;
     ui.ChangeToBasicState();
     if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kID, GUIViewOption::Default, fill);
     co_return;
   }
-  co_yield engine::WaitForSeconds(0.3f);
-  if (!screen) co_return;
   fill(*screen);
   screen->UpdateView();
 }

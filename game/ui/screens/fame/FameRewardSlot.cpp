@@ -63,8 +63,8 @@ void FameRewardSlot::ShowToolTip(engine::SceneObject* reward) {
   const auto& tables = Designs();
   auto texts = tables.Ticket->Item(number) ? tables.L10N.Ticket->Item(number) : nullptr;
   std::string text = texts ? texts->Desc() : StringUtil::GetUIString("FameReward_Payment_Desc", name);
-  WidgetManager::Instance().Show<TooltipMessage>(
-      [&](TooltipMessage* tip) { tip->UpdateViewByText(text, reward, kSeconds); });
+  auto* tip = WidgetManager::Instance().Show<TooltipMessage>();
+  if (tip) tip->UpdateViewByText(text, reward, kSeconds);
 }
 
 void FameRewardSlot::HideToolTip() { WidgetManager::Instance().Hide(TooltipMessage::kID); }

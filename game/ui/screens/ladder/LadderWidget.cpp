@@ -414,8 +414,10 @@ engine::Routine LadderWidget::CollectRewards() {
     });
     if (next == slots.end()) break;
     int slotNo = (*next)->SlotNo;
-    tried.insert(slotNo);
-    OnClickRewardSlot(PlaceOf("rewards", slotNo), slotNo);
+    SceneObject* place = PlaceOf("rewards", slotNo);
+    // Nothing is requested while the way to this reward is still being drawn.
+    if (!place->At("lock")->IsActiveSelf()) tried.insert(slotNo);
+    OnClickRewardSlot(place, slotNo);
     co_yield engine::WaitForSeconds(0.5f);
   }
   if (DataManager::Instance().IsInMyTown() && !game->CommissionCollected.Value()) OnClickCommission();

@@ -5,6 +5,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
+#include "game/core/timers/TimerManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/BattleTicketData.h"
 #include "game/net/requests/BattleTicketRequests.h"
@@ -57,17 +58,21 @@ void BattleTicketGachaResultWidget::Draw(std::int32_t tickets) {
   }
   auto draw = NetworkHelper::Pay([=] { return NetworkHelper::SendGetBattleTicketGachaReq(tickets); });
   draw->OnSuccess([draw] {
-    // The player may have left the lottery since. The prizes are not shown while another screen is open.
-    const UIManager& ui = UIManager::Instance();
-    const std::string& view = ui.CurrentViewWidgetID();
-    if (!ui.HudCanOpenUI() && view != kID && view != NewAllShopWidget::kID) return;
     if (auto ack = std::dynamic_pointer_cast<Kivra::GetBattleTicketGachaAck>(draw->Payload)) {
       Open(ack->BattleTicketGachaRewardList());
     }
   });
 }
 
-void BattleTicketGachaResultWidget::Open(Prizes rewards) {
+void BattleTicketGachaResultWidget::Open(Prizes rewards, bool isLate) {
+  // If the player has left the lottery and is busy with something else by now, the prizes are shown afterwards.
+  const UIManager& ui = UIManager::Instance();
+  const std::string& current = ui.CurrentViewWidgetID();
+  bool isAtLottery = !isLate && (current == kID || current == NewAllShopWidget::kID);
+  if (!ui.HudCanOpenUI() && !isAtLottery) {
+    TimerManager::Instance().RunAfter(1, [rewards] { Open(rewards, true); });
+    return;
+  }
   auto* shown = WidgetManager::Instance().Get<BattleTicketGachaResultWidget>();
   if (shown && shown->IsExpanded()) return shown->GachaBoxEffectRestart(std::move(rewards));
   UIManager::Instance().ChangeToGUIView<BattleTicketGachaResultWidget>(

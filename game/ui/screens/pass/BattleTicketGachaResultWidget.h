@@ -41,7 +41,8 @@ class BattleTicketGachaResultWidget final : public PopupBaseType1 {
 
   // Spends this number of tickets and shows the prizes. If the player has too few tickets, a message says so.
   static void Draw(std::int32_t tickets);
-  static void Open(Prizes rewards);
+  // `isLate`: the player has left the lottery since, so an open shop is left alone.
+  static void Open(Prizes rewards, bool isLate = false);
 
   void OnSetItems();
   void OnItemActiveAmt();

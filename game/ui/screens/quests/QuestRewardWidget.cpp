@@ -15,10 +15,7 @@ static const engine::Declares<QuestRewardWidget, PopupBaseType1> declaredQuestRe
       type.Operation("OnCloseBtnClick", &QuestRewardWidget::OnCloseBtnClick);
     });
 
-void QuestRewardWidget::UpdateView() {
-  SetupViewTransform(object->Find("Child"));
-  Expand(nullptr);
-}
+void QuestRewardWidget::UpdateView() { SetupViewTransform(object->Find("Child")); }
 
 void QuestRewardWidget::OnUpdateView() {
   QuestViews::ListRewards(*viewTransform->At<engine::Grid>("Reward/Grid"), *questRewardSlot, *this);

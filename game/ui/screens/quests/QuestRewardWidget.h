@@ -13,7 +13,7 @@ class QuestRewardWidget final : public PopupBaseType1, public QuestReward {
  public:
   static constexpr std::string_view kID = "Quest Reward Widget";
 
-  // Opens the screen. Call this after the rewards are filled in.
+  // Prepares the view. Call this after the rewards are filled in, and before Show().
   void UpdateView();
   void OnUpdateView() override;
 

@@ -102,8 +102,8 @@ void AdPaperWidget::OnUpdateView() {
 void AdPaperWidget::SendPaperRequest() {
   auto paper = Paper();
   if (!paper->TryLock()) return;
-  paper->IsFirstPaperReq = true;
-  NetworkHelper::SendRoadShopAdvertPaper()->Unlock(paper);
+  // Set only when a paper has come, because in other towns the player cannot request it twice.
+  NetworkHelper::SendRoadShopAdvertPaper()->Unlock(paper)->OnSuccess([paper] { paper->IsFirstPaperReq = true; });
 }
 
 void AdPaperWidget::StartAdPaperWidget(std::shared_ptr<Kivra::RoadShopAdvertPaper> paper) {

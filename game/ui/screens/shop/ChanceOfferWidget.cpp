@@ -16,6 +16,7 @@
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/quests/QuestViews.h"
 #include "game/ui/screens/shop/SalePrice.h"
+#include "schema/design/Billing.h"
 #include "schema/wire/Billing.h"
 
 #include <algorithm>
@@ -108,7 +109,8 @@ void ChanceOfferWidget::OnClickPayment() {
   if (!isLeftToServers && !SalePrice::CanPayOrShowWay(price, SalePrice::NoHearts::Tell)) {
     // The shop for the missing money has replaced this screen. No banner leads back to the offer for a new level, so
     // that offer is shown again later.
-    if (!IsExpanded()) UIManager::Instance().AddLevelChanceShopPopup();
+    bool isForLevel = Category() == Kivra::Blueprint::SaleItemCategory::LevelChanceShop;
+    if (isForLevel && !IsExpanded()) UIManager::Instance().AddLevelChanceShopPopup();
     return;
   }
   NetworkHelper::Pay([&] { return SendPurchase(offer->ID()); });

@@ -98,9 +98,10 @@ void StorageUpgradeWidget::OnPressMaterialItem(engine::SceneObject* slot) {
 
 void StorageUpgradeWidget::OnClickUpgradeConfirm() {
   if (!IsExpanded() || !materials.IsHeld() || !matStorageData->TryLock()) return;
-  auto onSuccess = GOAction<>::New()->OnAlways([action = EnlargingOf(isSeed)] {
-    ChanceShopCounter::Reset(action);
-    if (auto* screen = StorageWidget::Find()) screen->ShowExpandCompleteView(true);
+  auto onSuccess = GOAction<>::New()->OnAlways([isSilo = isSeed] {
+    ChanceShopCounter::Reset(EnlargingOf(isSilo));
+    // On a slow connection the player may look at the other store by now, whose size the celebration would show.
+    if (auto* screen = StorageWidget::Find(); screen && screen->IsAtStore(isSilo)) screen->ShowExpandCompleteView(true);
   });
   auto onAnswer = GOAction<>::New(object)
                       ->OnLive([this] { OnClickExpandClose(); })

@@ -41,6 +41,8 @@ class StorageWidget final : public PopupBaseType1 {
   void ChangeTab(int index);
   void ShowExpandUpgradeView();
   void SubHide();
+  // Returns whether the tab of this store is open.
+  bool IsAtStore(bool isSilo) const { return currentTabIndex == (isSilo ? TabIndexSeed : TabIndexStuff); }
   // Starts or ends the celebration of the larger store.
   void ShowExpandCompleteView(bool show);
 

@@ -45,7 +45,7 @@ struct Roulette {
   static std::shared_ptr<Kivra::Blueprint::CardBagContent> BonusOf(std::int32_t rouletteID);
 };
 
-// The result of a turn. The player gets the prizes when the result screen shows them, or when the last copy of `prizes`
+// The result of a turn. The HUD counts the prizes when the result screen shows them, or when the last copy of `prizes`
 // is destroyed.
 struct RouletteWinnings {
   Roulette roulette;  // the wheel before the turn

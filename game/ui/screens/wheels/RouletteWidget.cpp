@@ -16,6 +16,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/jobs/AssetJobs.h"
 #include "game/net/requests/RouletteRequests.h"
+#include "game/services/rewards/AssetChangesetManager.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -46,15 +47,13 @@ static const engine::Declares<RouletteWidget, PopupBaseType1> declaredRouletteWi
   type.Operation("OnNavigateBack", &RouletteWidget::OnClickCloseButton);
 });
 
-// Returns a guard that gives the player these prizes once, at the latest when its last copy is destroyed. It gives
-// nothing after a new sign-in, because the player's data then contain the prizes already.
-static NetworkHelper::Guard KeepPrizes(const AssetArgs& assets) {
-  return NetworkHelper::Guard([assets, winner = std::weak_ptr(DataManager::Instance().MyAvatar)] {
-    JobHelper::Push([=] {
-      bool isSame = !winner.expired() && winner.lock() == DataManager::Instance().MyAvatar;
-      JobHelper::PushIf(isSame && !assets.IsEmpty(), Jobs::ApplyAssets(assets));
-    });
-  });
+// Gives the player these prizes. The HUD counts them when the returned guard is released.
+static NetworkHelper::Guard GivePrizes(AssetArgs assets) {
+  // The counts in an answer are totals. Applied late, they would undo what hired hands have brought in during the turn.
+  std::int64_t id = AssetChangesetManager::Instance().AssignFX();
+  assets.SetCoinFxID(id).SetCrystalFxID(id).SetHeartFxID(id).SetSiloFxID(id).SetBarnFxID(id).SetTicketFxID(id);
+  JobHelper::PushIf(!assets.IsEmpty(), Jobs::ApplyAssets(assets));
+  return NetworkHelper::Guard([id] { AssetChangesetManager::Instance().UnassignFX(id); });
 }
 
 // ---- Opening
@@ -230,7 +229,7 @@ void RouletteWidget::SendGachaPick(std::int32_t cardID, std::int32_t spinCount, 
   auto answered = [screen = engine::Ref(this), roulette = ActiveRoulette(), isTenPullRate](
                       const std::shared_ptr<Kivra::GachaNewPickAck>& ack, bool succeeded, const AssetArgs& assets) {
     if (!succeeded) return;
-    auto prizes = KeepPrizes(assets);
+    auto prizes = GivePrizes(assets);
     if (screen) screen->Spin({roulette, ack->WinList(), isTenPullRate, prizes});
   };
   // If the wheel does not turn, the buttons come back, and the offer is updated because it may have changed.

@@ -131,6 +131,21 @@ TEST_F(RewardsTest, WhatAFlushHasTakenBackCountsWhenTheAnswerComes) {
   EXPECT_EQ(me->Stat->FxExp, 6);
 }
 
+TEST_F(RewardsTest, TheHigherOfTwoNewLevelsIsShownAtLast) {
+  std::int64_t first = changeset.AssignFX(), second = changeset.AssignFX();
+  for (auto [level, fxID] : {std::pair(2, first), {3, second}}) {
+    changeset.EnqueueLevelFX(level - 1,
+                             RecordsOf<Kivra::AvatarLevelChangeBase>(fmt::format(
+                                 R"([{{"AvatarLevelChangeLevel": {{"NewLevel": {}}}}}])", level)),
+                             fxID);
+  }
+  for (std::int64_t landed : {second, first}) {
+    changeset.UnassignFX(landed);
+    Pass(0.3);
+  }
+  EXPECT_EQ(me->FXLevel, 3);
+}
+
 TEST_F(RewardsTest, AfterASweepOverManyPlotsNothingIsLeftWaiting) {
   AssetBasketData basket;
   const auto& wheat = *Designs().Stuff->Item(5);

@@ -126,8 +126,8 @@ void ActivityAwardItem::ShowTips() {
   const TItem& item = data->RandAwardData.item;
   if (item.type != TItemType::Crystal) return void(item.ShowTooltip(object, {.offersShortCut = true}));
   // The usual tooltip tells bought crystals from free ones, which does not matter here.
-  WidgetManager::Instance().Show<TooltipMessage>(
-      [this](TooltipMessage* tip) { tip->UpdateView("Crystal", object, kSeconds); });
+  auto* tip = WidgetManager::Instance().Show<TooltipMessage>();
+  if (tip) tip->UpdateView("Crystal", object, kSeconds);
 }
 
 void ActivityAwardItem::HideTips() { TItem::HideTooltip(true); }
