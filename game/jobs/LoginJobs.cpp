@@ -33,8 +33,9 @@ static void Fill(MyAvatarData& me, const Kivra::AvatarBag& bag, std::int64_t tow
   PackingManager::Instance().KickOffGame_Sell = false;
   me.Set(townID, bag.Nickname(), bag.Gender(), bag.Outfit() ? *bag.Outfit() : naked, bag.AvatarLevel(), "", 0);
   me.SetMyData(bag);
-  // This is a job, so that it runs after all of the player's data has been set.
+  // These are jobs, so that they run after all of the player's data has been set.
   JobHelper::Push(Jobs::ApplyBattleTicketDataChange(bag.BattleTicketInfo()));
+  JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
   if (auto* timer = MasterHireDurationTimer::Instance()) timer->CheckExpiredMasterAndSendRequest();
   me.SetSkillData(bag.SkillList());
   me.SetMyAssetData(bag);

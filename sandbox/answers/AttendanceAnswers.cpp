@@ -40,6 +40,8 @@ void AttendMonth(Act& act, bool isMissed) {
   } else {
     if (day > Number(*progress, "CanAttendDayNo")) act.Refuse("BadAttend");
     NoteAttendance(act.World, act.Me, {"AttendanceBasic"});
+    // The day of the first sign-in counts only if the player takes its present, because there is no calendar at first.
+    act.Me.Account["DaysBeforeFirst"] = std::min(Number(act.Me.Account, "DaysBeforeFirst"), Now().Day() - day);
     missed = LastDayToMakeUpFor(act.Me);
   }
   auto present = std::find_if(days.begin(), days.end(), [day](const Json& each) { return each["DayNo"] == day; });

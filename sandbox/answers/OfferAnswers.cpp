@@ -13,7 +13,7 @@ void BuyChance(Act& act) {
   if (Date(*offer, "ExpireAt") <= Now()) act.Refuse("AlreadyExpired");
   PayOffer(act, sold);
   GiveContents(act, act.Row("ChanceShop", sold));
-  (*offer)["ExpireAt"] = Now();  // the offer is kept, so that it is not made again
+  (*offer)["ExpireAt"] = Now();  // the offer is kept, so that it is not made again at once
   act.Tell("ChanceShopChangeCollect", *offer);
 }
 

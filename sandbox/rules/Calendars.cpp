@@ -59,7 +59,7 @@ void TurnMonth(Player& player) {
   if (!isNew) return;
   Json& progress = player.Bag["AvatarAttendanceBasic"];
   if (!isFirst) progress = {{"LastAttendDayNo", 0}, {"RemainExtraCount", kDaysToMakeUpFor}};
-  int before = Now().Day() - 1 - Number(progress, "LastAttendDayNo");
+  int before = Now().Day() - Number(progress, "LastAttendDayNo");
   player.Account["DaysBeforeFirst"] = isFirstDay ? std::max(before, 0) : 0;
 }
 

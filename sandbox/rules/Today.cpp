@@ -31,6 +31,16 @@ void DropLateOffer(Act& act) {
   if (waits && Date(act.Bag["TimeOrder"], "ExpireAt") <= Now()) act.Bag["TimeOrder"]["TimeOrderState"] = "Dropped";
 }
 
+// Removes the offers for signing in that ended two days ago or earlier. Clients ask for those that the player does not
+// have, so these offers are made again.
+void ForgetOldOffers(Act& act) {
+  constexpr int kDaysBetween = 2;
+  std::erase_if(act.Bag["AvatarChanceShopList"].get_ref<Json::array_t&>(), [&](const Json& offer) {
+    const Json* row = act.Design.Find("ChanceShop", Number(offer, "SaleItemRef"));
+    return row && row->at("Action") == "Login" && Date(offer, "ExpireAt").Date().AddDays(kDaysBetween) <= Now();
+  });
+}
+
 }  // namespace
 
 void BeginDay(Act& act) {
@@ -39,6 +49,7 @@ void BeginDay(Act& act) {
   BringTreasureBox(act);
   RefreshBags(act);
   DropLateOffer(act);
+  ForgetOldOffers(act);
   if (act.Bag.contains("AvatarSpecialBoardOrder")) SpecialOrdersOfToday(act);
   if (act.Bag.contains("EquityChangeBase")) RankOfToday(act);
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);

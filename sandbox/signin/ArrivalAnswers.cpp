@@ -175,6 +175,7 @@ void AddArrivalAnswers(Answers& answers) {
         }
         TurnEvents(world, *caller.Player);
         TurnMonth(*caller.Player);
+        bool isFirstTime = !caller.Player->Account.contains("LoginAt");
         bool isWelcomedBack = WelcomeBack(world, *caller.Player);
         ThrowAwayOldMail(*caller.Player);
         TurnCalendars(world, *caller.Player);
@@ -190,7 +191,11 @@ void AddArrivalAnswers(Answers& answers) {
         ReturnNeighboursLands(world.Design, *caller.Player);
         Act arrival(caller.Servers, *caller.Player, townId);
         BeginDay(arrival);
-        ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(caller.Player->Bag));
+        Json bag = caller.Player->Bag;
+        // Clients open the calendar of the month by themselves on a new day. It is left out at a player's very first
+        // sign-in, so that they see their town.
+        if (isFirstTime) bag.erase("AttendanceBasic");
+        ack.SetAvatarBag(MakeRecord<Kivra::AvatarBag>(bag));
         ack.SetTownBag(MakeRecord<Kivra::TownBag>(world.ShowTown(townId, *caller.Player)));
         ack.SetAssociationBag(MakeRecord<Kivra::AssociationBag>(guild));
         ack.SetTutorialVersion(world.Operators["TutorialVersion"]);

@@ -566,7 +566,8 @@ TEST_F(SandboxAnswers, BringEveryPresentIntoAFullBarn) {
 
 TEST_F(SandboxAnswers, ChangeNothingWhenTheyRefuse) {
   // The silo has room for one more harvest.
-  Begin({.Patch = R"({"Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}},
+  Begin({.Patch = R"({"Operators": {"Account": {"LoginAt": "now"}},
+                      "Player": {"AvatarMoney": {"Coin": 19, "Crystal": 0}, "Silo": {"SiloCapacity": 53}},
                       "Town": {"FarmList": {"FarmNo=12": {"CropRef": 50102, "GrowAt": "now+04:00:00"}}}})"});
   Json before = Enter().State;
   struct {

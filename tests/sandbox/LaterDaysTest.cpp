@@ -103,7 +103,7 @@ INSTANTIATE_TEST_SUITE_P(Servers, SandboxLaterDays, testing::Bool(),
                          [](const auto& info) { return info.param ? "StartedAnew" : "GoingOn"; });
 
 TEST_P(SandboxLaterDays, OfferWhatTheFirstDayDid) {
-  BeginKept({.Situation = "Village", .Patch = R"({"Player": {
+  BeginKept({.Situation = "Village", .Patch = R"({"Operators": {"Account": {"LoginAt": "now"}}, "Player": {
       "AvatarMoney": {"Coin": 90000, "Crystal": 9000, "Heart": 9000}, "Barn": {"BarnCapacity": 999},
       "Silo": {"SiloCapacity": 999, "SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 99}}}}})"});
   for (int lastDay = 0; int day : {0, 1, 9, 40, 400}) {
@@ -252,16 +252,28 @@ TEST_P(SandboxLaterDays, BringTheLastPresentToWhoHasMissedOneDay) {
 }
 
 TEST_P(SandboxLaterDays, CountNoDayAsMissedBeforeTheFirst) {
-  BeginKept({});
-  // The day of the month, the present that it brings, and the last missed present that the player can make up for.
-  for (auto [day, present, last] : {std::tuple(18, 4, 0), {19, 5, 0}, {22, 6, 8}}) {
-    Await((day - sandbox::Now().Day()) * kDay);
-    Client wren = Enter();
-    ExpectHolds(wren.Ask("AttendanceBasicAttendReq", Json{{"Month", 1}, {"DayNo", present}}.dump()),
-                fmt::format(R"({{"AttendanceBasicChangeList/0/AttendanceBasicChangeState/AvatarAttendanceBasic": {{
-                    "CanExtraAttendDayNo": {}}}}})",
-                            last));
-    wren.Ask("TSAccountByeReq");
+  struct Day {
+    int date, present, last;  // the last missed present that the player can make up for
+  };
+  // The calendar comes with the second sign-in, which may still be on the first evening.
+  const std::pair<int, std::vector<Day>> players[] = {{18, {{18, 4, 0}, {20, 5, 6}}},
+                                                      {21, {{22, 4, 0}, {23, 5, 0}, {26, 6, 8}}}};
+  for (auto& [firstDate, days] : players) {
+    engine::Files::Remove(folder_.Path() + "/World.json");
+    BeginKept({});
+    Await((firstDate - sandbox::Now().Day()) * kDay);
+    Client newcomer = Enter();
+    newcomer.Ask("TownLoadFinishedReq");
+    newcomer.Ask("TSAccountByeReq");
+    for (auto& day : days) {
+      Await((day.date - sandbox::Now().Day()) * kDay);
+      Client wren = Enter();
+      ExpectHolds(wren.Ask("AttendanceBasicAttendReq", Json{{"Month", 1}, {"DayNo", day.present}}.dump()),
+                  fmt::format(R"({{"AttendanceBasicChangeList/0/AttendanceBasicChangeState/AvatarAttendanceBasic": {{
+                      "CanExtraAttendDayNo": {}}}}})",
+                              day.last));
+      wren.Ask("TSAccountByeReq");
+    }
   }
 }
 

@@ -9,10 +9,7 @@
 #include "game/jobs/Lists.h"
 #include "game/jobs/player/BoardOrderJobs.h"
 #include "schema/design/Attendance.h"
-#include "schema/design/Constant.h"
 #include "schema/wire/Attendance.h"
-
-using Kivra::Blueprint::ConstantType;
 
 namespace Jobs {
 
@@ -43,9 +40,9 @@ engine::Routine ApplyAttendanceEventChanges(Changes<Kivra::AttendanceEventChange
 
 engine::Routine ApplyAttendanceComebackEventChanges(Changes<Kivra::AttendanceComebackEventChangeBase> changes) {
   for (const auto& change : changes) {
+    // A change without progress ends the calendar for this player.
     if (const auto& state = change->AttendanceComebackEventChangeState()) {
-      if (state->AvatarAttendanceComebackEvent())
-        Me().AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
+      Me().AvatarAttendanceComebackEvent = state->AvatarAttendanceComebackEvent();
     }
   }
   UpdateEventDataAndUI();
@@ -72,23 +69,12 @@ static void OpenNextDay(Progress& progress, std::size_t days) {
   progress.SetCanAttendDayNo(static_cast<std::int16_t>(std::min(next, static_cast<int>(days))));
 }
 
-// Starts the calendar of a new month. Each month has the same presents.
-static void BeginMonth(Kivra::AttendanceBasic& calendar, Kivra::AvatarAttendanceBasic& progress) {
-  int fillings = ConstantOf(ConstantType::AttendanceBasicExtraAttendCountMax);
-  calendar.SetMonth(static_cast<std::int16_t>(ServerNow().Month()));
-  progress.SetLastAttendDayNo(0);
-  progress.SetRemainExtraCount(static_cast<std::int16_t>(fillings));
-}
-
 void OpenNextDays() {
   MyAvatarData& me = Me();
   if (ServerNow() < me.EventData->NextDayAt) return;
-  int lastMonth = me.EventData->NextDayAt.AddDays(-1).Month();
   me.EventData->NextDayAt = ServerNow().Date().AddDays(1);
   RenewSpecialOrders();
-  if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == lastMonth && lastMonth != ServerNow().Month()) {
-    BeginMonth(*me.Attendance, *me.AvatarAttendance);
-  }
+  // The calendar of a new month arrives with the next sign-in or visit.
   if (me.Attendance && me.AvatarAttendance && me.Attendance->Month() == ServerNow().Month()) {
     OpenNextDay(*me.AvatarAttendance, me.Attendance->DayList().size());
     me.AvatarAttendance->SetCanExtraAttendDayNo(0);  // no missed day can be filled in before today's present is taken

@@ -29,7 +29,7 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   Enter();
   Skip(4 * kDay);
   SignInAgain();
-  Open();
+  WaitForEvents();
   Picture("month");
   EXPECT_EQ(TextOf("Desc/Count"), "3/28");
   EXPECT_FALSE(Find("Attendance/Fill"));
@@ -60,16 +60,15 @@ TEST_F(Events, ADayIsAttendedAndAMissedOneIsMadeUpFor) {
   ExpectSameAfterSignIn();
 }
 
-// The player has already had the offer of the second day, so only the calendar can come up.
+// The player has the offer for signing in, so only the calendar can come up.
 TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
-  Enter(R"({"Player": {"AvatarChanceShopList": [{"SaleItemRef": 2, "ExpireAt": "now"}]}})");
+  PlayedTown::Enter(R"({"Player": {"AvatarChanceShopList": [{"SaleItemRef": 2, "ExpireAt": "now+9.00:00:00"}]}})");
   Pass(20);
-  EXPECT_TRUE(IsFree()) << "on the first day there is enough to look at";
+  EXPECT_TRUE(IsFree()) << "on the first evening there is enough to look at";
   for (const char* slot : {"Slots/03/Icon", "Slots/04/Icon"}) {
     Skip(kDay);
     SignInAgain();
-    WaitFor("Login Event Widget/EventView");
-    Pass(1);
+    WaitForEvents();
     Picture(std::string("by-itself-") + slot[7]);
     EXPECT_EQ(Marked(), "Good morning!");
     Touch(slot);
@@ -81,8 +80,7 @@ TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
       SignInAgain();
     }
   }
-  // The player takes the present right after midnight, so the calendar does not come up at the next sign-in of that
-  // day.
+  // It also comes up if the player has taken the day's present before.
   ComeToMidnight();
   Pass(3);
   Open();
@@ -90,16 +88,14 @@ TEST_F(Events, TheCalendarComesUpWithTheFirstSignInOfADay) {
   WaitForAnswer("AttendanceBasicAttendReq", 3);
   Skip(kDay / 2);
   SignInAgain();
-  Pass(20);
-  EXPECT_TRUE(IsFree());
+  WaitForEvents();
 }
 
-TEST_F(Events, WhoeverComesBackAfterAWeekIsWelcomedAndNothingElseComesUp) {
+TEST_F(Events, WhoeverComesBackAfterAWeekIsWelcomed) {
   Enter();
   auto expectWelcome = [&](const char* slot, int times) {
     SignInAgain();
-    WaitFor("Login Event Widget/EventView");
-    Pass(1);
+    WaitForEvents();
     EXPECT_EQ(Marked(), "Welcome back");
     Picture(std::string("welcome-back-") + slot[7]);
     int coins = Me().Money->Coin();
@@ -108,17 +104,13 @@ TEST_F(Events, WhoeverComesBackAfterAWeekIsWelcomedAndNothingElseComesUp) {
     Pass(2);
     EXPECT_EQ(Me().Money->Coin(), coins + (slot[7] == '0' ? 300 : 0));
     PressBack();
-    Pass(20);
-    EXPECT_TRUE(IsFree()) << "the offer waits for another day";
   };
   Skip(8 * kDay);
   expectWelcome("Slots/00/Icon", 1);
+  WaitFor("ChanceShop Widget");  // the offer for signing in
   SignInAgain();
   Pass(20);
   EXPECT_TRUE(IsFree()) << "the same day";
-  Skip(kDay);
-  SignInAgain();
-  WaitFor("ChanceShop Widget");
   Skip(kDay);
   expectWelcome("Slots/01/Icon", 2);
   Skip(7 * kDay);
@@ -184,7 +176,7 @@ TEST_F(Events, WhoStaysOverMidnightHasWhatWhoComesInHas) {
                        month.CanExtraAttendDayNo(), month.RemainExtraCount(), orders.RemainOrderLimit(),
                        orders.ExtraOrderCount(), orders.WillResetAt().Ticks);
   };
-  for (double days : {1, 38}) {  // the test checks the 2nd of January and the 9th of February
+  for (double days : {1, 7}) {  // the test checks the 2nd and the 9th of January
     Skip(days * kDay);
     Pass(3);
     std::string stayed = known();
@@ -193,8 +185,7 @@ TEST_F(Events, WhoStaysOverMidnightHasWhatWhoComesInHas) {
   }
 }
 
-// In this world a calendar has 28 days, however long its month is.
-TEST_F(Events, WhoStaysIntoTheNextMonthFindsItsCalendar) {
+TEST_F(Events, TheCalendarEndsWithItsMonthAndTheNextComesWithTheSignIn) {
   Enter();
   Open();
   Touch("Slots/03/Icon");
@@ -205,24 +196,20 @@ TEST_F(Events, WhoStaysIntoTheNextMonthFindsItsCalendar) {
   Pass(3);
   EXPECT_EQ(TakeComplaints().size(), 1u) << "too late";
   EXPECT_FALSE(Find("Login Event Widget"));
-  Open();
-  EXPECT_EQ(TextOf("Desc/Count"), "0/28");
-  Picture("next-month");
-  Touch("Slots/00/Icon");
-  WaitForAnswer("AttendanceBasicAttendReq", 3);
-  Pass(2);
-  EXPECT_EQ(TextOf("Desc/Count"), "1/28");
+  EXPECT_EQ(Me().Attendance->Month(), 1);
+  SignInAgain();
+  EXPECT_EQ(Me().Attendance->Month(), 2);
+  EXPECT_EQ(Me().AvatarAttendance->LastAttendDayNo(), 0);
 }
 
 TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
-  Enter(R"({"Player": {
+  PlayedTown::Enter(R"({"Player": {
       "AvatarAttendanceStarter": {"AttendanceStarterRef": 1, "ExpireAt": "now+5.00:00:00", "LastAttendDayNo": 6, "CanAttendDayNo": 7},
       "AttendanceComebackEvent": {
           "AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+3.00:00:00", "EventCategory": 1,
           "Heart": 7, "DayList": [{"DayNo": 1, "Coin": 70}, {"DayNo": 2, "Coin": 90}]},
       "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
-  WaitFor("Login Event Widget/EventView");  // opens by itself, also on a new device
-  Pass(1);
+  WaitForEvents();
   Show("The first days");
   Pass(1);
   Touch("AttendanceEvent/Panel/Slots/07/Icon");
@@ -248,21 +235,20 @@ TEST_F(Events, NewcomersAndThoseWhoComeBackHaveCalendarsOfTheirOwn) {
   ExpectSameAfterSignIn();
 }
 
-TEST_F(Events, TodayIsSeenInALongCalendarAndThenInAShortOne) {
+TEST_F(Events, AShortCalendarIsSeenAfterALongOne) {
   std::string days;
   for (int day = 1; day <= 35; day++) days += fmt::format(R"({}{{"DayNo": {}, "Coin": 10}})", day > 1 ? "," : "", day);
   Enter(R"({"Player": {
       "AttendanceComebackEvent": {"AttendanceComebackEventRef": 3, "StartAt": "now-1.00:00:00", "EndAt": "now+34.00:00:00",
           "EventCategory": 1, "DayList": [)" +
         days + R"(]},
-      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 29, "CanAttendDayNo": 30}}})");
+      "AvatarAttendanceComebackEvent": {"LastAttendDayNo": 0, "CanAttendDayNo": 1}}})");
   Open();
   Show("Welcome back");
   Pass(1);
-  Picture("long-calendar");
-  Touch("AttendanceEvent/Panel/Slots/29/Icon");
-  WaitForAnswer("AttendanceComebackEventAttendReq");
+  Drag(Find("AttendanceEvent/Panel/Slots/14"), Find("AttendanceEvent/Panel/Slots/00"));
   Pass(2);
+  Picture("long-calendar");
   Show("Lantern days");
   Touch("AttendanceEvent/Panel/Slots/02/Icon");
   WaitForAnswer("AttendanceEventAttendReq");

@@ -12,9 +12,24 @@ class PlayedEvents : public PlayedFields {
  protected:
   static constexpr double kDay = 24 * 60 * 60;
 
+  // These sign in twice, because there is no calendar of the month at a player's first sign-in.
+  void Enter(const std::string& patch = "") {
+    PlayedTown::Enter(patch);
+    SignInAgain();
+  }
+  void EnterAt(engine::Vector2 place, const std::string& patch = "") {
+    Enter(patch);
+    WaitForAnswer("TownLoadFinishedReq");
+    StandAt(place);
+  }
+
   // Opens the events' screen with its button in the HUD.
   void Open() {
     Touch("LoginEvent");
+    WaitForEvents();
+  }
+  // Waits until the events' screen is open. At the first sign-in of a day, it opens by itself.
+  void WaitForEvents() {
     WaitFor("Login Event Widget/EventView");
     Pass(1);
   }

@@ -14,7 +14,7 @@ namespace {
 class Offers : public PlayedTown {
  protected:
   static constexpr const char* kPatch = R"({"Events": {"LimitedItemEventList": []}, "Player": {
-      "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}],
+      "AvatarChanceShopList": {"+": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}]},
       "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+00:20:00"}}})";
 
   static constexpr double kDay = 24 * 60 * 60;
@@ -67,12 +67,23 @@ TEST_F(Offers, AreBoughtOnceAndAreGone) {
   EXPECT_EQ(servers->CountOf("LevelChanceShopBuyReq"), 0);
 }
 
-TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
+TEST_F(Offers, ComeUpAfterTheCalendarOnEverySecondDay) {
   Enter(R"({"Events": {"LimitedItemEventList": []}})");
-  Pass(20);
-  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "on the first day there is enough to look at";
-  Skip(kDay);
-  SignInAgain();
+  auto expectNothing = [&](const char* when) {
+    Pass(20);
+    EXPECT_TRUE(UIManager::Instance().IsBasicState()) << when;
+  };
+  auto beginDay = [&] {
+    Skip(kDay);
+    SignInAgain();
+    WaitFor("Login Event Widget/EventView");
+    Pass(1);
+    PressBack();
+  };
+  expectNothing("on the first evening there is enough to look at");
+  beginDay();
+  expectNothing("the second day");
+  beginDay();
   WaitFor("ChanceShop Widget/Button");
   Pass(1);
   Picture("offer-at-sign-in");
@@ -83,13 +94,12 @@ TEST_F(Offers, ComeUpOnceWithTheFirstSignInOfALaterDay) {
   EXPECT_EQ(Me().Money->Coin(), coins - 240);
   EXPECT_EQ(Me().Ticket->GetCount(3002), jars + 5);
   ExpectSameAfterSignIn();
-  Pass(20);
-  EXPECT_TRUE(UIManager::Instance().IsBasicState()) << "the same day";
-  Skip(kDay);
-  SignInAgain();
-  Pass(20);
-  EXPECT_TRUE(Find("Login Event Widget"));
-  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
+  expectNothing("the same day");
+  beginDay();
+  expectNothing("the fourth day");
+  beginDay();
+  WaitFor("ChanceShop Widget/Button");
+  EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 2);
 }
 
 // A player who looks at the price of a larger barn several times is offered the goods that are missing for it.
@@ -127,7 +137,7 @@ TEST_F(Offers, LeaveNewcomersAlone) {
 TEST_F(Offers, TellWhoHasTooFewCrystals) {
   Enter(R"({"Events": {"LimitedItemEventList": []}, "Player": {
       "AvatarMoney": {"Crystal": 0, "FreeCrystal": 0, "PayCrystal": 0},
-      "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}]}})");
+      "AvatarChanceShopList": {"+": [{"SaleItemRef": 1, "ExpireAt": "now+00:20:00"}]}}})");
   Pass(1);
   Touch("EventBanner Widget/0");
   WaitFor("ChanceShop Widget/Button");

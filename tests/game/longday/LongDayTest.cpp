@@ -242,11 +242,15 @@ TEST_F(LongDay, LeavesNothingBehind) {
   situation = "Village";
   // The patch adds a crop that is still growing at the end of the test. No other plot has this crop: each model in a
   // pool gets a clip when it is first touched, and the count would depend on which model is used. The player buys a new
-  // pet in each round. The neighbour leaves no letters and presents, as they would lie there on some days only.
-  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 40000}}, "Operators": {"NeighboursPost": {"Places": []}},
+  // pet in each round. The neighbour leaves no letters and presents, as they would lie there on some days only. The
+  // player has been here before, and so has a calendar of the month.
+  Enter(R"({"Player": {"AvatarMoney": {"Crystal": 40000}},
+            "Operators": {"NeighboursPost": {"Places": []}, "Account": {"LoginAt": "now"}},
             "Town": {"FarmList": {"+": [{"FarmNo": 30, "FarmRef": 1009, "TownRef": 1, "Pos": {"X": 7, "Y": 14},
                                          "CropRef": 50006, "GrowAt": "now+3.00:00:00"}]}}})");
   WaitForAnswer("TownLoadFinishedReq");
+  WaitFor("Login Event Widget/EventView");
+  PressBack();
   Turn(1080, 810);  // the size of a tablet
   PlayRound(kDay / 2);
   Turn(1280, 720);

@@ -66,7 +66,7 @@ TEST_F(Spending, CrystalsGoWithTheSecondTouch) {
             "Events": {"GoalItemEventList": {"SaleItemRef=541": {"EndAt": "now+9.00:00:00"}}},
             "Player": {"AvatarMoney": {"Crystal": 4000, "FreeCrystal": 4000},
                        "TreasureBoxNew": {"TreasureBoxRef": 3},
-                       "AvatarChanceShopList": [{"SaleItemRef": 1, "ExpireAt": "now+9.00:00:00"}],
+                       "AvatarChanceShopList": {"+": [{"SaleItemRef": 1, "ExpireAt": "now+9.00:00:00"}]},
                        "AvatarLevelChanceShop": {"SaleItemRef": 601, "ExpireAt": "now+9.00:00:00"}},
             "Town": {"RoadShop": {"CanAdvertAt": "now+9.00:00:00"}}})");
   Skip(6 * 24 * 3600);  // so that there are two missed days

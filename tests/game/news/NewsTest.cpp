@@ -79,7 +79,11 @@ TEST_F(News, ComeUpOnceAndTheListOnceADay) {
   StartAgain();
   EXPECT_TRUE(IsQuiet());
   Skip(24 * 60 * 60);
-  StartAgain();
+  SignInAgain();
+  WaitFor("Login Event Widget/EventView");  // the calendar comes first
+  Pass(1);
+  PressBack();
+  LookForNews();
   WaitFor(kList);
   Pass(1);
   Touch("NotToday");

@@ -147,7 +147,7 @@ TEST_F(Services, AFinishedQuestBringsUpItsOfferOnce) {
     Pass(2);
   }
   EXPECT_EQ(servers->CountOf("ChanceShopOpenReq"), 1);
-  EXPECT_EQ(Me().AvatarChanceShopList.size(), 1u);
+  EXPECT_EQ(Me().AvatarChanceShopList.size(), 2u) << "with the one for signing in";
 }
 
 TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {

@@ -13,7 +13,6 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/local/AnnouncementPlayerPrefs.h"
 #include "game/data/local/PlayerLocalData.h"
-#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
@@ -29,11 +28,9 @@
 #include "game/ui/screens/shop/LevelChanceShopWidget.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Event.h"
-#include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
-#include "schema/wire/Master.h"
 #include "schema/wire/Notice.h"
 
 #include <fmt/format.h>
@@ -70,32 +67,6 @@ std::shared_ptr<EventData> FindEventOfDay(bool isNewDay) {
   return nullptr;
 }
 
-// Whether the event welcomes a player who returns after a long time, and they have not taken any of its rewards yet.
-bool IsWelcome(const EventData& event) {
-  return event.EventType == PayEventType::AttendanceComebackEvent &&
-         Me().AvatarAttendanceComebackEvent->LastAttendDayNo() == 0;
-}
-
-// Whether there is a worker whose hire is over and who carries goods. Such workers leave once the town is loaded, and
-// their goods may bring the player to a new level.
-bool IsWorkerLeaving() {
-  auto isLeaving = [](auto& worker) {
-    bool isHired = worker->Data->masterType() == Kivra::MasterType::MasterHire;
-    return isHired && worker->Data->expireTimer() <= ServerNow() && !worker->WorkBag().empty();
-  };
-  return Me().MasterData && std::ranges::any_of(Me().MasterData->List, isLeaving);
-}
-
-// Whether the player's fame has changed, goods have gone bad, a worker leaves, or there is news from the operators.
-bool HasNews() {
-  const MyAvatarData& me = Me();
-  AnnouncementPlayerPrefs known(me.AnnouncementList);
-  return !me.FameChangeList.empty() || !me.ExpireBarn.empty() || IsWorkerLeaving() ||
-         std::ranges::any_of(me.AnnouncementList, [&](auto& each) {
-           return me.IsDisplayAnnouncementList || (each->PopupNo() != 0 && !known.Contains(*each));
-         });
-}
-
 std::string Today() {
   engine::DateTime now = engine::Clock::LocalNow();
   return fmt::format("{:04}{:02}{:02}", now.Year(), now.Month(), now.Day());
@@ -130,30 +101,15 @@ void OpenExpiredStuff() {
 
 }  // namespace
 
-// Chooses the event or the offer that opens after a sign-in. If there is news to show, at most the event that welcomes
-// a returning player opens.
+// Chooses the event that opens after a sign-in.
 void UIManager::AddEventPopup() {
   if (popupEvents) return;
   popupEvents.emplace();
   DataManager& data = DataManager::Instance();
-  MyAvatarData& me = Me();
   engine::DateTime now = engine::Clock::LocalNow();
-  // At the first sign-in on this device only a welcome opens: new players have enough to look at, and players who
-  // return after a long time may have a new device.
-  bool isFirstDay = !data.Local->Contains(Key::EventPopup_Time);
   bool isNewDay = data.Local->GetTime(Key::EventPopup_Time).Date() != now.Date();
-  data.Local->Set(Key::EventPopup_Time, now);
-  if (me.RewardLevel != me.Level) return;
-
-  auto event = FindEventOfDay(isNewDay);
-  if (event && IsWelcome(*event) && me.ExpireBarn.empty()) {
-    _showNoti = false;
-  } else if (isFirstDay || HasNews()) {
-    return;
-  } else if (isNewDay && !me.FindLoginChanceShops().empty()) {
-    return JobHelper::Push([] { Me().SendChanceShopEvenOpen(); });
-  }
-  if (event) popupEvents->push_back(event);
+  if (auto event = FindEventOfDay(isNewDay)) popupEvents->push_back(event);
+  if (isNewDay) data.Local->Set(Key::EventPopup_Time, now);
 }
 
 void UIManager::AddLevelGuidePopup() {

@@ -1,6 +1,5 @@
 #include "game/ui/screens/events/LoginEventWidget.h"
 
-#include "engine/platform/time/Clock.h"
 #include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
@@ -10,7 +9,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarMoneyData.h"
 #include "game/data/events/AvatarEventData.h"
-#include "game/data/local/PlayerLocalData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -41,8 +39,6 @@ void LoginEventWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 void LoginEventWidget::OnSetupView() {
   BindButtons();
-  // Notes the time, so that the screen does not open by itself again today.
-  DataManager::Instance().Local->Set(PlayerLocalData::Key::EventPopup_Time, engine::Clock::LocalNow());
   AvatarEventData& events = *Me().EventData;
   events.ResetEventData();
   ResetPayEventDataEx();

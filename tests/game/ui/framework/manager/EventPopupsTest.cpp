@@ -6,7 +6,6 @@
 #include "game/data/events/AnnouncementData.h"
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/local/PlayerLocalData.h"
-#include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/interaction/UIStateBase.h"
@@ -17,7 +16,6 @@
 #include "schema/wire/Barn.h"
 #include "schema/wire/ChanceShop.h"
 #include "schema/wire/Fame.h"
-#include "schema/wire/Master.h"
 #include "schema/wire/Notice.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/support/game/Records.h"
@@ -104,41 +102,25 @@ TEST_F(EventPopupsTest, NoEventComesUpForNewcomers) {
   EXPECT_FALSE(comesUp());
   me->Level = me->RewardLevel = 6;
   Forget();
-  EXPECT_FALSE(comesUp()) << "on the first day";
-  BeAwayForADay();
-  EXPECT_TRUE(comesUp());
+  EXPECT_TRUE(comesUp()) << "also on the first day";
 }
 
-TEST_F(EventPopupsTest, OneScreenIsEnoughForASignIn) {
+TEST_F(EventPopupsTest, WhatIsDueComesUpOneAfterTheOther) {
+  constexpr std::string_view kFame = "Fame Effect Widget", kSpoilt = "ExpiredStuffWidget";
+  MakeTemplate(kFame, "FameEffectWidget enabled=\"false\"");
+  MakeTemplate(kSpoilt, "WidgetBase");
   tables.Set("UIEvent", R"({"1": {"Type": "Attendance", "ShowType": 1}})");
   AddEvent(PayEventType::Attendance, 0);
-  const std::pair<const char*, std::function<void()>> news[] = {
-      {"a new level", [&] { me->RewardLevel--; }},
-      {"a new rank", [&] { me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([{"FameChangePoint": {}}])"); }},
-      {"goods that have gone bad", [&] { me->ExpireBarn = RecordsOf<Kivra::BarnItem>(R"([{"BarnItemRef": 1}])"); }},
-      {"a worker who leaves",
-       [&] {
-         me->MasterData = std::make_shared<MasterData>(RecordsOf<Kivra::MasterInfo>(
-             R"([{"MasterId": 1, "masterType": "MasterHire", "expireTimer": "2020-01-01T00:00:00",
-                  "WorkInfo": {"WorkStore": {"ReapItemDic": {"50001": 3}}}}])"));
-       }},
-      {"what the operators have to say",
-       [&] {
-         auto info = RecordOf<Kivra::AnnInfo>(R"({"AnnId": 1, "PopupNo": 1})");
-         me->AnnouncementList = {std::make_shared<AnnouncementData>(info)};
-       }},
-      {"nothing", [] {}}};
-  for (auto& [what, bring] : news) {
-    bring();
-    BeAwayForADay();
-    UIManager started;
-    started.AddEventPopup();
-    me->RewardLevel = me->Level;
-    me->FameChangeList.clear();
-    me->ExpireBarn.clear();
-    me->MasterData = nullptr;
-    me->AnnouncementList.clear();
-    EXPECT_EQ(ComesUp(started), what == std::string_view("nothing")) << what;
+  me->RewardLevel--;
+  me->FameChangeList = RecordsOf<Kivra::FameChangeBase>(R"([{"FameChangeFame": {"OldFameRef": 1, "NewFameRef": 2}}])");
+  me->ExpireBarn = RecordsOf<Kivra::BarnItem>(R"([{"BarnItemRef": 1}])");
+  UIManager started;
+  started.AddEventPopup();
+  started.ShowEventPopUp();
+  for (std::string_view next : {kEvents, kFame, kSpoilt}) {
+    Run(0.2);
+    EXPECT_EQ(ui.CurrentViewWidgetID(), next);
+    ui.ChangeToBasicState();
   }
 }
 
