@@ -1,6 +1,5 @@
 #include "game/characters/CharacterState.h"
 
-#include "engine/platform/time/Clock.h"
 #include "game/characters/CharacterBase.h"
 #include "game/characters/states/BasicStates.h"
 #include "game/data/log/EventLogNames.h"
@@ -58,12 +57,7 @@ void CharacterStateMoveBase::PlayFootsteps(float deltaTime, bool running, bool f
   float phase = walkLength > 0 ? std::fmod(walkTime, walkLength) : 0;
   float before = std::exchange(lastWalkTime, phase);
   auto isPassed = [&](float footfall) { return between(footfall, before, phase, walkLength); };
-  bool isFootfall = std::ranges::any_of(running ? kRunFootfalls : kWalkFootfalls, isPassed);
-  // A forced step is not heard if the last step of the walk was heard just now.
-  constexpr double kOneStep = 0.25;
-  double now = engine::Clock::Time();
-  if (!isFootfall && (!forced || now - lastStepAt_ < kOneStep)) return;
-  lastStepAt_ = now;
+  if (!forced && std::ranges::none_of(running ? kRunFootfalls : kWalkFootfalls, isPassed)) return;
   if (!character->currentGrid) return;
   const Footstep& step = FootstepOn(*character->currentGrid);
   SoundManager::Instance().PlayPosition(-1, step.sound, running ? step.running : step.walking, false,

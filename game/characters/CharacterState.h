@@ -129,7 +129,6 @@ class CharacterStateMoveBase : public CharacterState {
   float walkTime = 0;
   float walkLength = 0;    // seconds that the clip's two steps take
   float lastWalkTime = 0;  // seconds into the two steps, in the last frame
-  double lastStepAt_ = 0;  // when the latest step was heard
 
  private:
   void PlayFootsteps(float deltaTime, bool running, bool forced);

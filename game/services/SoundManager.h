@@ -30,8 +30,6 @@ class SoundManager final : public ManagerBase<SoundManager> {
 
   // Plays the music of the place where the player is, in place of any music from PlayBackground().
   void PlayBgmAndAmbienceSound();
-  // Like PlayBgmAndAmbienceSound(), but music from PlayBackground() goes on.
-  void UpdateMusicOfPlace();
   // Fades out the current music, then plays this one. An empty name stands for the music of the title screen.
   void PlayBackground(int bundleNumber, std::string_view clipName, float volume);
   void PlayAmbience(int bundleNumber, std::string_view clipName, float volume);
@@ -81,6 +79,8 @@ class SoundManager final : public ManagerBase<SoundManager> {
   using CrossFade = void (SoundManager::*)(const std::shared_ptr<engine::AudioClip>&, float);
 
   static Music MusicOfThePlace();
+  // Like PlayBgmAndAmbienceSound(), but music from PlayBackground() goes on.
+  void UpdateMusicOfPlace();
   void PlayMusic(const Music& music);
   // Returns whether the channel plays the clip, or will play it after the current fade.
   static bool IsBoundFor(const Channel& channel, std::string_view clipName);

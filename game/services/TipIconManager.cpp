@@ -10,9 +10,10 @@ TipIconManager::TipIconManager() {
 }
 
 void TipIconManager::RegisterForSiteOpen() {
-  auto checkSites = [this] { DirtySiteOpen = true; };
-  WorldEventManager::Instance().OnScenePrepareAsObservable().Subscribe(checkSites).ForTheProcess();
-  WorldEventManager::Instance().OnLevelUpAsObservable().Subscribe(checkSites).ForTheProcess();
+  WorldEventManager::Instance()
+      .OnScenePrepareAsObservable()
+      .Subscribe([this] { DirtySiteOpen = true; })
+      .ForTheProcess();
   DirtySiteOpen.SampleFrame()
       .Subscribe([this](bool isDirty) {
         if (!isDirty) return;

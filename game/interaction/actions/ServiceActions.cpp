@@ -57,10 +57,7 @@ void BrokenBridgeActionSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
 }
 
-void TownNameActionSelect::Touch(engine::SceneObject* target) {
-  // Only the home land can be renamed. Other lands have the names of their tokens.
-  DataManager::Instance().Town->IsNftLand() ? ActionHelper::PlayTouchVFX(target) : TownNameWidget::Open();
-}
+void TownNameActionSelect::Touch(engine::SceneObject*) { TownNameWidget::Open(); }
 
 void NamePlateActionSelect::Touch(engine::SceneObject* target) {
   UIManager::Instance().DeselectObject();

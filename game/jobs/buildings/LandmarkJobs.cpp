@@ -1,9 +1,7 @@
 #include "game/jobs/buildings/LandmarkJobs.h"
 
-#include "game/core/jobs/JobHelper.h"
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/jobs/buildings/BuildingChanges.h"
-#include "game/jobs/games/LadderGameJobs.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "schema/wire/Landmark.h"
@@ -42,7 +40,6 @@ engine::Routine Jobs::ApplyLandmarkChange(std::vector<std::shared_ptr<Kivra::Lan
       if (!BuildingChanges::IsShown(landmark)) continue;
       BuildingManager::Instance().Despawn(landmark->BuildingId);
       TownObjects::SpawnBuilding(landmark);
-      JobHelper::Run(PrepareLadderGame());  // the ladder game may be possible now, so its tip may have to appear
     }
   }
   co_return;

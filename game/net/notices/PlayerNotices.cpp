@@ -16,7 +16,6 @@
 #include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/services/PackingManager.h"
-#include "game/services/TipIconManager.h"
 #include "schema/design/Crop.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Barn.h"
@@ -80,10 +79,7 @@ void OnPlayer(Handler handler) {
 
 void RegisterValues() {
   OnPlayer<Kivra::IsOpenDropNoti>([](auto& me, auto& n) { me.OpenDrop = n.IsOpenDrop(); });
-  OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) {
-    me.Prosperity = n.FieldPoint();
-    TipIconManager::Instance().DirtySiteOpen = true;
-  });
+  OnPlayer<Kivra::AvatarBoomChangeNoti>([](auto& me, auto& n) { me.Prosperity = n.FieldPoint(); });
   On<Kivra::TreasureBoxNewNoti>([](auto& n) {
     JobHelper::PushTown([box = n.TreasureBoxNew()] {
       Me().TreasureBox = box;

@@ -8,7 +8,6 @@
 #include "game/characters/states/BasicStates.h"
 #include "game/characters/states/VehicleStates.h"
 #include "game/core/GameManager.h"
-#include "game/core/SceneTransitions.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/foundation/LayerDef.h"
@@ -39,6 +38,8 @@ Train* Train::SpawnArrival(bool isOtherTown, CharacterBase* passenger) {
   made->SetRotation(ground->trainSocket->Rotation());
   train->SetCharacter(passenger);
   train->ChangeState(E_TRAIN_STATE::ARRIVAL);
+  // Not in ChangeState(), which OnEnable() has called already: the horn would sound twice.
+  SoundManager::Instance().PlayGameObject(-1, "3D-Ship-Arrive", 0.7f, false, made);
   return train;
 }
 
@@ -82,7 +83,6 @@ void Train::ChangeState(E_TRAIN_STATE state) {
   bool isOther = object->Name().find("Other") != std::string::npos;
   switch (state) {
     case E_TRAIN_STATE::ARRIVAL:
-      isSilent_ = true;
       return Travel(isOther ? "arrive_OtherTown" : "arrive", _shipArrivalSpeed);
     case E_TRAIN_STATE::DEPARTURE:
       Travel(isOther ? "start_OtherTown" : "start", 1);
@@ -107,19 +107,11 @@ void Train::Travel(const char* clip, float speed) {
   if (ModelAnim) ModelAnim->Play("yundong");
 }
 
-// Blows the horn once, as soon as no scene transition hides the train.
-void Train::Greet() {
-  if (!isSilent_ || SceneHelper::FindSceneTransition()) return;
-  isSilent_ = false;
-  SoundManager::Instance().PlayGameObject(-1, "3D-Ship-Arrive", 0.7f, false, object);
-}
-
 void Train::Update() {
   if (!GameManager::IsTownScene() || !DataManager::Instance().IsOutdoor()) return;
   stateTimer_ += engine::Clock::DeltaTime();
   switch (trainState) {
     case E_TRAIN_STATE::ARRIVAL:
-      Greet();
       if (stateTimer_ >= stateLength_) LetOff();
       return;
     case E_TRAIN_STATE::STOP:

@@ -54,7 +54,6 @@ class Train final : public engine::Component {
 
  private:
   void Travel(const char* clip, float speed);
-  void Greet();
   void LetOff();
   void GoWithTown();
   bool MayDepart() const;
@@ -63,7 +62,6 @@ class Train final : public engine::Component {
   float stateTimer_ = 0, stateLength_ = 0;
   bool inbound_ = false;  // the passenger is getting off, or has got off
   bool bypassStation_ = false;
-  bool isSilent_ = true;  // the horn has not been blown yet
   engine::Ref<VFXLight> cachedVfxLight_;
   engine::Ref<VFXGlow> cachedVfxGlow_;
 };

@@ -45,7 +45,7 @@ void DeliveryOwlState::UpdateAnim() {
   bool isReady = false;
   for (const auto& [id, boat] : DataManager::Instance().Boats) {
     Kivra::BoatState state = boat->BoatState.Value();
-    if (state == Kivra::BoatState::SupplyDone && boat->RewardAt <= ServerNow()) return ChangeState(OwlState::Arrive);
+    if (state == Kivra::BoatState::SupplyDone && boat->RewardAt < ServerNow()) return ChangeState(OwlState::Arrive);
     if (state == Kivra::BoatState::Supplying && !boat->BoxList.empty()) isReady |= !IsInMyTown() || CanBeFilled(*boat);
   }
   ChangeState(isReady ? OwlState::Ready : OwlState::Idle);

@@ -12,19 +12,16 @@
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/requests/BoatRequests.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/props/DeliveryPotUnbroken.h"
-#include "game/world/traits/TraitTimeTrigger.h"
 #include "schema/design/Boat.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Boat.h"
 
 #include <algorithm>
-#include <optional>
 
 static const engine::Declares<DeliveryPot> declaredDeliveryPot("DeliveryPot", [](auto& type) {
   type.Field("broken", &DeliveryPot::broken);
@@ -107,14 +104,4 @@ void DeliveryPot::CheckActionMark() {
   const auto& boats = DataManager::Instance().Boats;
   UpdateTipIcon(TipIconType::BoatOrder,
                 std::ranges::any_of(boats, [](const auto& boat) { return BoatWaitsForPlayer(*boat.second); }));
-
-  // A boat's return changes the marks, but no data.
-  std::optional<engine::DateTime> nextReturn;
-  for (const auto& [id, boat] : boats) {
-    if (boat->BoatState.Value() != Kivra::BoatState::SupplyDone || boat->RewardAt <= ServerNow()) continue;
-    nextReturn = std::min(nextReturn.value_or(boat->RewardAt), boat->RewardAt);
-  }
-  auto* trigger = GOHelper::GetOrAddComponent<TraitTimeTrigger>(object);
-  trigger->StopAll();
-  if (nextReturn) trigger->Run(*nextReturn, Core::Action<>([] { DataManager::Instance().BoatUpdatedAt.Touch(); }));
 }

@@ -3,7 +3,6 @@
 #include "engine/render/text/TextMesh.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
-#include "game/data/town/LandMetaData.h"
 #include "game/data/town/ResidentData.h"
 #include "game/data/town/TownData.h"
 #include "game/text/StringUtil.h"
@@ -29,8 +28,7 @@ void TownNameSign::UpdateTownName() {
   auto* letters = object->At<engine::TextMesh>("TownName");
   if (UIManager::Instance().HasTutorial()) return letters->text.clear();
   const DataManager& data = DataManager::Instance();
-  std::string name = data.Town->IsNftLand() ? LandMetaData::Name(data.Town->GetTownLandData()) : "";
-  if (name.empty()) name = data.Town->Name.Value();
+  const std::string& name = data.Town->Name.Value();
   letters->text = name.empty() && data.Resident ? StringUtil::GetUIString("Town", data.Resident->Nickname) : name;
   letters->size = CharacterSize(letters->text);
 }

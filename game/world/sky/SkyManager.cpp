@@ -1,13 +1,12 @@
 #include "game/world/sky/SkyManager.h"
 
+#include "engine/platform/time/Clock.h"
 #include "game/core/GameManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/ServerTime.h"
-#include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
 #include "game/world/sky/SkyState.h"
@@ -46,9 +45,6 @@ void SkyManager::Update() {
   if (GameManager::IsTownScene() && (!GameManager::IsTownActive() || GameManager::CurrentScene == SceneType::TownIdle))
     return;
   stateManager_->Update();
-  // Updates the music when night begins or ends.
-  bool isNight = IsNight();
-  if (std::exchange(wasNight_, isNight) != isNight) SoundManager::Instance().UpdateMusicOfPlace();
   WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, false);
 }
 
@@ -59,7 +55,7 @@ void SkyManager::UpdateSky() {
 void SkyManager::SetDayNNight() { WeatherCheck(DataManager::Instance().Town.get(), VARIATION_TIME, true); }
 
 void SkyManager::WeatherCheck(const TownData* town, float variationTime, bool isSceneChange) {
-  engine::DateTime now = ServerNow();
+  engine::DateTime now = engine::Clock::LocalNow();
   if (!town || (now < nextSkyStateCheckTime_ && !isSceneChange)) return;
 
   int weatherKey = 1, dayNightKey = DAY_TIME;

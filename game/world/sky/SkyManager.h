@@ -56,5 +56,4 @@ class SkyManager final : public ManagerBase<SkyManager>, public IUpdatable {
   std::shared_ptr<SkyStateManager> stateManager_;
   engine::DateTime nextSkyStateCheckTime_;
   int skyStateChangeCollTime_ = kNoChangeInSight;  // minutes until the sky may change
-  bool wasNight_ = false;
 };

@@ -1,11 +1,10 @@
 #include "tests/game/longday/SignFaults.h"
 
 #include "engine/widgets/InterfaceRoot.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Widget.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
-#include "game/ui/framework/locators/CharacterLocator.h"
 #include "game/world/objects/PhysicalObject.h"
 #include "tests/support/AllActive.h"
 
@@ -24,9 +23,9 @@ struct Hanging {
   Rect Area;
 };
 
-Rect AreaAround(const engine::Widget& widget, Vector2 size) {
+Rect AreaOf(const engine::Widget& widget) {
   const engine::SceneObject& screen = *engine::InterfaceRoot::Of(*widget.object)->object;
-  Vector2 middle = widget.BoundsIn(screen).center.XY();
+  Vector2 middle = widget.BoundsIn(screen).center.XY(), size = widget.Size();
   return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
 }
 
@@ -65,7 +64,7 @@ std::vector<std::string> FaultsOfSigns() {
   };
   for (auto* follow : AllActive<TFollowObject>()) {
     if (!follow->sign || !follow->Target() || !IsHanging(*follow->sign)) continue;
-    Rect area = AreaAround(*follow->sign, follow->sign->Size());
+    Rect area = AreaOf(*follow->sign);
     std::string name = fmt::format("The sign of {}", follow->Target()->Name());
     Vector2 way = area.Center() - WhereItBelongs(*follow);
     float distance = std::max(std::abs(way.x), way.y);
@@ -75,12 +74,6 @@ std::vector<std::string> FaultsOfSigns() {
     float below = GUIUtil::TownWorldToUIScreenPoint(follow->Target()->Position()).y - area.Max().y;
     if (below > kBelow) faults.push_back(fmt::format("{} hangs {:.0f} points below it", name, below));
     add(name, area);
-  }
-  for (auto* locator : AllActive<CharacterLocator>()) {
-    auto* name = locator->object->Find("DRT/nick/name");
-    auto* label = name ? name->GetComponent<engine::Label>() : nullptr;
-    if (label && IsHanging(*label))
-      add(fmt::format("The name {}", *label->text), AreaAround(*label, label->PrintedSize()));
   }
   return faults;
 }

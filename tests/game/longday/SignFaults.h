@@ -3,6 +3,5 @@
 #include <string>
 #include <vector>
 
-// Returns a text for each sign or name over the town that covers another one, and for each sign that hangs far from its
-// thing.
+// Returns a text for each sign over the town that covers another one or hangs far from its thing.
 std::vector<std::string> FaultsOfSigns();

@@ -351,9 +351,6 @@ TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {
   Skip(Boat().TradingTimeMinute * 60 - 12);
   WaitUntil([] { return Dragon().state == State::End; });
   WaitUntil([] { return Dragon().state == State::Idle; });
-  Pass(1.5);
-  EXPECT_EQ(Owl(), DeliveryOwlState::OwlState::Arrive);
-  EXPECT_TRUE(Find("02_BoatOrder"));
 }
 
 TEST_F(Boats, AVisitorFillsOnlyTheBoxThatAsksForHelp) {

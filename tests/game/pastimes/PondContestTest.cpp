@@ -240,21 +240,6 @@ TEST_F(PondContest, IsOpenedWonAndRewardedOnItsScreens) {
   EXPECT_TRUE(Find("ButtonAuto"));
 }
 
-TEST_F(PondContest, SaysNothingOfWaterThatIsOutOfSight) {
-  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
-  NetworkHelper::SendPondFishingContestOpen();
-  WaitUntil([] { return Pond().JoinState.Value() == Joined; });
-  auto invites = [] { return IsWritten("Touch the water to fish"); };
-  GoToThePond();
-  EXPECT_TRUE(invites());
-  for (int swipe = 0; swipe < 4; swipe++) Drag(engine::Vector2{300, 300}, engine::Vector2{900, 400});
-  Pass(1);
-  Picture("pond-out-of-sight");
-  EXPECT_FALSE(invites());
-  GoToThePond();
-  EXPECT_TRUE(invites());
-}
-
 TEST_F(PondContest, OfTheFestivalHasAPlaceForTheGuest) {
   situation = "Festival";
   Arrive();

@@ -8,7 +8,6 @@
 #include "game/characters/PlayerCharacter.h"
 #include "game/core/GameManager.h"
 #include "game/core/InGameTools.h"
-#include "game/core/events/WorldEventManager.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -29,7 +28,6 @@
 #include "game/world/props/OrderBoard.h"
 #include "schema/design/Advert.h"
 #include "schema/wire/Advert.h"
-#include "schema/wire/Avatar.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/TreasureBox.h"
 #include "tests/game/quests/QuestTown.h"
@@ -173,23 +171,21 @@ TEST_F(Services, BuyingTheLastMaterialIsLoggedAndBringsTheTipForNewLand) {
 }
 
 // The player has the materials for the next site, which also needs level 8 and a prosperity of 30.
-TEST_F(Services, ALevelAndProsperityBringTheTipForNewLand) {
-  Arrive(R"({"Player": {"AvatarLevel": {"Level": 7, "RewardLevel": 7}, "FieldPoint": 29, "Barn": {"BarnItemList": [
+TEST_F(Services, TheTipForNewLandAlsoAsksForALevelAndProsperity) {
+  Arrive(R"({"Player": {"Barn": {"BarnItemList": [
       {"BarnItemRef": 55001, "BarnItemCount": 4}, {"BarnItemRef": 55002, "BarnItemCount": 4},
       {"BarnItemRef": 55003, "BarnItemCount": 2}]}}})");
-  const auto& tip = TipIconManager::Instance().Tips.at(TipIconType::LandExpansion);
-  auto prosper = [&](int points) {
-    servers->Notify(*RecordOf<Kivra::AvatarBoomChangeNoti>(fmt::format(R"({{"FieldPoint": {}}})", points)));
+  auto& tips = TipIconManager::Instance();
+  auto isShown = [&](int level, int prosperity) {
+    DataManager::Instance().Resident->Level = level;
+    Me().Prosperity = prosperity;
+    tips.DirtySiteOpen = true;
     Pass(0.3);
+    return tips.Tips.at(TipIconType::LandExpansion).Active.Value();
   };
-  prosper(30);
-  EXPECT_FALSE(tip.Active.Value());
-  DataManager::Instance().Resident->Level = 8;
-  WorldEventManager::Instance().SendEvent(E_WORLD_EVENT::PLAYER_LEVEL_UP, {std::int16_t{8}});
-  Pass(0.3);
-  EXPECT_TRUE(tip.Active.Value());
-  prosper(29);
-  EXPECT_FALSE(tip.Active.Value());
+  EXPECT_FALSE(isShown(7, 30));
+  EXPECT_FALSE(isShown(8, 29));
+  EXPECT_TRUE(isShown(8, 30));
 }
 
 TEST_F(Services, APartOfTheScreenIsKeptAsAPicture) {

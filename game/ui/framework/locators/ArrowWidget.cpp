@@ -150,7 +150,8 @@ float ArrowWidget::ToEdge(engine::Vector2 way) const {
   return std::abs(way.x) * button_.extents.x + std::abs(way.y) * button_.extents.y;
 }
 
-// Returns the side on which the arrow covers the least of the texts and pictures around the button.
+// Returns the side that RotateTo() has asked for, or else the side on which the arrow covers the least of the texts and
+// pictures around the button.
 const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button) const {
   static constexpr Side kSides[] = {{{0, 1}, 0}, {{0, -1}, 180}, {{-1, 0}, 90}, {{1, 0}, 270}};
   constexpr float kGap = 8, kLength = 108, kBreadth = 76;  // includes the distance that the arrow bounces
@@ -165,7 +166,8 @@ const ArrowWidget::Side* ArrowWidget::FindSide(const engine::SceneObject& button
     engine::Vector2 size = side.way.x == 0 ? engine::Vector2(kBreadth, kLength) : engine::Vector2(kLength, kBreadth);
     engine::Vector2 low = middle - size / 2, high = middle + size / 2;
     if (low.x < -right || low.y < -top || high.x > right || high.y > top) continue;
-    float covered = side.degree == degree ? 0 : 1;  // prefers the requested side if it is as good as another
+    if (degree != 0 && side.degree == degree) return &side;
+    float covered = side.degree == degree ? 0 : 1;  // prefers the usual side if it is as good as another
     for (const engine::Rect& part : contents) {
       float width = std::min(high.x, part.Max().x) - std::max(low.x, part.x);
       float height = std::min(high.y, part.Max().y) - std::max(low.y, part.y);

@@ -10,7 +10,7 @@
 class TFollowTransform;
 
 // A bouncing arrow that shows the player what to touch: an object of the town or a button. Beside a button, it stands
-// where it covers the least. The calls can be chained:
+// on the side that RotateTo() asks for, or else where it covers the least. The calls can be chained:
 //
 //   widgets.Show<ArrowWidget>("Touch Arrow Back Widget")->SetTarget(barn, 3)->SetDestroyAfter(6.5f);
 class ArrowWidget final : public PopupBaseType0 {

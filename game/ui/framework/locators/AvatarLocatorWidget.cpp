@@ -133,20 +133,15 @@ void AvatarLocatorWidget::LateUpdate() {
   bool isViewRight = SetInScreen(character->traitVisible->isVisible);
   if (blockUpdateCall || (IsVisible() && !isViewRight)) return;
   Edge edge;
-  bool hasRoom = true;
   if (IsInScreen()) {
+    room_.Leave();
     edge.place = FindHead();
-    bool isHigh = activeView == Part("work") || activeView == Part("fish");
-    if (isHigh) edge.place.y += kSignRise;
-    auto clear = KeepNameClear(edge.place);
-    hasRoom = clear || isHigh;
-    edge.place = clear.value_or(edge.place);
+    if (activeView == Part("work") || activeView == Part("fish")) edge.place.y += kSignRise;
   } else {
-    room_.SetRank(HangingPlace::Rank::Mark);
     edge = FindEdge(room_, FindNeck(), circleRadius);
   }
-  // A name that has no room disappears without moving.
-  if (UpdateVisibility(hasRoom)) MoveTo(edge.place);
+  UpdateVisibility(true);
+  MoveTo(edge.place);
   engine::SceneObject* frame = activeView ? activeView->Find("bg") : nullptr;
   if (frame) frame->SetLocalAngles({0, 0, edge.angle});
 }

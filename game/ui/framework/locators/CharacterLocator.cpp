@@ -1,6 +1,5 @@
 #include "game/ui/framework/locators/CharacterLocator.h"
 
-#include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -87,19 +86,6 @@ Vector2 CharacterLocator::FindAboveNeck(float height) {
   float apart = (point - followed_).Length();
   if (apart > kString) followed_ += (point - followed_) * (1 - kString / apart);
   return followed_;
-}
-
-std::optional<Vector2> CharacterLocator::KeepNameClear(Vector2 place) {
-  // In a crowd many names have no room, so they only look for it now and then.
-  constexpr double kLooksAgain = 0.2;
-  double now = engine::Clock::UnscaledTime();
-  if (now < looksAgainAt_) return std::nullopt;
-  const Label& name = *Part("nick/name")->GetComponent<Label>();
-  Vector2 above = name.object->LocalPosition().XY(), size = name.PrintedSize();
-  room_.SetRank(HangingPlace::Rank::Name);
-  auto found = room_.Find(place + above, size, {size.y, size.y});
-  if (!found) looksAgainAt_ = now + kLooksAgain;
-  return found ? std::optional(*found - above) : std::nullopt;
 }
 
 SceneObject* CharacterLocator::Part(const char* path) const { return object->At("DRT")->Find(path); }

@@ -4,7 +4,6 @@
 #include "game/ui/framework/locators/Locator.h"
 
 #include <cstdint>
-#include <optional>
 #include <string>
 
 class CharacterBase;
@@ -57,9 +56,6 @@ class CharacterLocator : public Locator {
   // steeply, and one just above the neck.
   engine::Vector2 FindHead();
   engine::Vector2 FindNeck();
-  // Returns `place`, or a place right beside it where nothing covers the name. Empty optional if there is none: further
-  // away, the name would seem to belong to another character.
-  std::optional<engine::Vector2> KeepNameClear(engine::Vector2 place);
   // Returns the part with this path below "DRT".
   engine::SceneObject* Part(const char* path) const;
   void Write(const char* path, const std::string& text) const;
@@ -79,5 +75,4 @@ class CharacterLocator : public Locator {
   bool isInScreen_ = false;
   engine::Subscription fishingGameDisposable;
   engine::Vector2 followed_;  // the point that the mark follows
-  double looksAgainAt_ = 0;   // when to look for room again, if there is none
 };

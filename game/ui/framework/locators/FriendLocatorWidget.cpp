@@ -88,11 +88,8 @@ void FriendLocatorWidget::LateUpdate() {
   }
   bool hasRoom = true;
   if (isInRoom) {
-    auto clear = KeepNameClear(place);
-    hasRoom = clear.has_value();
-    place = clear.value_or(place);
+    room_.Leave();
   } else {
-    room_.SetRank(HangingPlace::Rank::Mark);
     Edge edge = FindEdge(room_, place, size_.x / 2);
     place = edge.place;
     // In a crowd, the marks must not cover what can be touched. Each comes or goes once a second at most, so that those

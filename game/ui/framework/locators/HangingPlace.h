@@ -16,7 +16,7 @@ class Widget;
 // stays there while the place is good. It disappears if there is no place nearby.
 class HangingPlace {
  public:
-  enum class Rank { Menu, Sign, Mark, Speech, Name };
+  enum class Rank { Menu, Sign, Mark, Speech };
 
   explicit HangingPlace(Rank rank) : rank_(rank) {}
   ~HangingPlace() { Leave(); }
@@ -35,7 +35,6 @@ class HangingPlace {
   // Call this when the sign is hidden.
   void Leave();
 
-  void SetRank(Rank rank) { rank_ = rank; }
   const engine::Rect& Area() const { return area_; }
   // Whether the sign is so far from its usual place that it could seem to belong to a neighbour.
   bool IsAside() const { return isAside_; }

@@ -100,7 +100,7 @@ void TargetActionWidget::OnBeginShrink() {
   if (UIManager::Instance().IsTutorialMode()) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
 }
 
-// Keeps the names and signs of the town away from the menu, which they would shine through.
+// Keeps the signs of the town away from the menu, which they would shine through.
 void TargetActionWidget::LateUpdate() {
   buttonsRoom_.Take(*object->At<engine::Sprite>("Child/Background"));
   titleRoom_.Take(*object->At<engine::Sprite>("Child/Info/BG/Title"));

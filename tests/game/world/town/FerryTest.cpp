@@ -29,11 +29,11 @@ class Ferry : public PlayedTown {
 };
 
 TEST_F(Ferry, WaitsUntilItsPassengerIsAshoreAndThenLeaves) {
-  Enter();
+  SignInAsGuest();
+  WaitUntil([] { return engine::Scenes::Find("3D-Ship-Arrive"); }, 60);
+  WaitForTown();
   engine::Ref<Train> ferry = GameManager::Scene->Train;
   ASSERT_TRUE(ferry);
-  EXPECT_FALSE(engine::Scenes::Find("3D-Ship-Arrive")) << "heard behind the curtain";
-  WaitUntil([] { return engine::Scenes::Find("3D-Ship-Arrive"); }, 1);
   WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::STOP; });
   engine::Vector2 ashore = ferry->GetBoardingLogicPos();
   WaitUntil([&] { return ferry->trainState == Train::E_TRAIN_STATE::DEPARTURE; });

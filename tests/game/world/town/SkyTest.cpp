@@ -6,9 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
-#include "game/core/config/GameConfig.h"
 #include "game/data/town/TownData.h"
-#include "game/foundation/ServerTime.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/sky/EnvironmentController.h"
@@ -29,7 +27,7 @@ class TownSky : public PlayedRooms {
 // A day lasts 40 minutes and a night 20. Of the twelve weathers, the last one lasts 40 minutes and the others 20 each.
 TEST_F(TownSky, FollowsTheTownsAge) {
   Enter();
-  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(-5.5));  // whoever meets in a town sees the same sky
+  engine::Clock::SetTimeZone(engine::TimeSpan::FromHours(-5.5));  // the device's clock counts, not the servers'
   using enum E_SKY_STATE;
   struct {
     double minutes;
@@ -40,7 +38,7 @@ TEST_F(TownSky, FollowsTheTownsAge) {
                {210, Outdoor_SnowyDay},    {250, Outdoor_ClearDay},
                {310, Outdoor_RainyDay},    {260 * 6e4 + 50, Outdoor_RainyNight}};
   for (auto& c : cases) {
-    Town().TownCreatedAt = ServerNow().AddMinutes(-c.minutes);
+    Town().TownCreatedAt = engine::Clock::LocalNow().AddMinutes(-c.minutes);
     SkyManager::Instance().UpdateSky();
     EXPECT_EQ(ToString(Environment().currentPreset), ToString(c.sky)) << c.minutes;
   }
@@ -58,7 +56,6 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Pass(8);
   auto* music = engine::Scenes::Find("Background Music")->GetComponent<engine::AudioSource>();
   EXPECT_NE(music->clip->Name().find("Day"), std::string::npos);
-  GameConfig::CurrentSetting::FXSound = false;  // the music changes although sounds are off
   Picture("day");
   EXPECT_TRUE(engine::Light::Lamps().empty());
   EXPECT_FALSE(Rain().IsEmitting());
@@ -66,15 +63,14 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Skip(11 * 60);
   Pass(9);
   EXPECT_TRUE(SkyManager::Instance().IsNight());
-  EXPECT_EQ(music->clip->Name().find("Day"), std::string::npos);
   EXPECT_NEAR(Environment().currentSetting.lampLuminance, 0.5, 0.1);
   EXPECT_NEAR(Rain().maxParticles, 500, 100);
-  Pass(12);
+  Pass(14);
   Picture("rainy night");
   EXPECT_EQ(Environment().currentSetting.lampLuminance, 1);
   EXPECT_TRUE(Rain().IsEmitting());
   EXPECT_FALSE(engine::Light::Lamps().empty());
-  GameConfig::CurrentSetting::FXSound = true;
+  EXPECT_EQ(music->clip->Name().find("Day"), std::string::npos);
 
   // A minigame keeps its own music, whatever the time of day.
   SoundManager::Instance().PlayBackground(0, "BGM-LadderGame", 1);

@@ -55,14 +55,11 @@ void FloatingPondMessage::Update() { translationT->SetActive(IsOfUse()); }
 
 void FloatingPondMessage::OnDisable() { object->Destroy(); }
 
-// Returns false while a screen is open, while the player places something, or when the pond is out of view. For
-// automatic fishing the pond need not be in view.
-bool FloatingPondMessage::IsOfUse() const {
+// Returns false while a screen is open or the player places something, because automatic fishing would end that.
+bool FloatingPondMessage::IsOfUse() {
   UIState state = UIManager::Instance().GetCurrentState();
   if (state == UIState::GUIView || state == UIState::FullScreenView) return false;
-  if (state >= UIState::PlaceOutdoorReady && state <= UIState::PlaceOutdoorSelect) return false;
-  Ground* ground = GameManager::Scene->GetGround();
-  return isAutoMode || !ground || !ground->pond || ground->pond->IsInView();
+  return state < UIState::PlaceOutdoorReady || state > UIState::PlaceOutdoorSelect;
 }
 
 // ---- The message

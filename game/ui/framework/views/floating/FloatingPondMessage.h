@@ -45,7 +45,7 @@ class FloatingPondMessage final : public engine::Component {
 
  private:
   static std::int32_t CountTickets();
-  bool IsOfUse() const;
+  static bool IsOfUse();
   void EndAutoFishing();
   engine::Routine CastAgain();
 

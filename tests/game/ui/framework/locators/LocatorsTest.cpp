@@ -1,7 +1,6 @@
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "game/characters/CharacterBase.h"
 #include "game/core/GameManager.h"
@@ -123,29 +122,15 @@ TEST_F(LocatorsTest, ANameRestsWhileItsOwnerBreathesAndFollowsEachStep) {
   for (int i = 0; i < 5; i++) EXPECT_NEAR(stepOfNameFor(0.2f), 0.2f, 0.01);
 }
 
-TEST_F(LocatorsTest, NoPartOfTheHudCoversAName) {
-  auto* locator = MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", MakeCharacter({1, -1, 0}), 7);
-  const auto& name = *locator->object->Find("DRT/nick/name")->GetComponent<engine::Label>();
-  auto isCovered = [&](const SceneObject& button) {
-    Vector3 distance = button.Parent()->PointToLocal(name.object->Position()) - button.LocalPosition();
-    return std::abs(distance.x) < 50 + name.PrintedSize().x / 2 - 0.1f &&
-           std::abs(distance.y) < 30 + name.PrintedSize().y / 2 - 0.1f;
-  };
-  // The name would lie under the first of two buttons in a row, so it hangs a little lower.
-  SceneObject* buttons[] = {MakeTouchable("First", {100, 60}, {100, 60}), MakeTouchable("Second", {0, 60}, {100, 60})};
-  EXPECT_TRUE(isCovered(*buttons[0]));
-  for (auto* button : buttons) button->SetLayer(LayerDef::guiHud);
-  engine::Scenes::Run(0);
-  for (auto* button : buttons) EXPECT_FALSE(isCovered(*button)) << button->Name();
-  EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 30);
-
-  // If there is no room for the name, it fades out where it is, and does not slip under the buttons first.
-  Vector3 before = locator->object->LocalPosition();
-  MakeTouchable("Third", {100, 0}, {400, 400})->SetLayer(LayerDef::guiHud);
-  engine::Scenes::Run(0.1);
-  EXPECT_EQ(locator->object->LocalPosition(), before);
-  engine::Scenes::Run(0.4);
-  EXPECT_EQ(Seen(locator), "");
+TEST_F(LocatorsTest, NamesStayOverTheirOwnersInACrowd) {
+  const Locator* locators[] = {MakeLocator<AvatarLocatorWidget>("Avatar Locator Widget", MakeCharacter({1, -1, 0}), 7),
+                               MakeLocator<FriendLocatorWidget>("Friend Locator Widget", MakeCharacter({1, -1, 0}), 9)};
+  MakeTouchable("Button", {100, 0}, {400, 400})->SetLayer(LayerDef::guiHud);
+  engine::Scenes::Run(0.5);
+  for (const Locator* locator : locators) {
+    EXPECT_EQ(Seen(locator), "nick");
+    EXPECT_LT(Distance(locator->object->LocalPosition(), Vector3(100, 25)), 1);
+  }
 }
 
 TEST_F(LocatorsTest, WhatIsUnderALongRowOfButtonsIsReadRightBelowIt) {
@@ -231,7 +216,7 @@ TEST_F(LocatorsTest, WhatHangsOverTheTownMakesWayInTurnAndDoesNotWaver) {
   WidgetManager::Instance().Hide("Main HUD Widget");
   using enum HangingPlace::Rank;
   const Vector2 size(100, 60);
-  HangingPlace first(Sign), second(Sign), name(Name);
+  HangingPlace first(Sign), second(Sign), words(Speech);
   ASSERT_EQ(first.Find({0, 0}, size, {100, 100}), Vector2(0, 0));
   Vector2 shift = second.Find({90, 0}, size, {100, 100}).value() - Vector2(90, 0);
   EXPECT_GE(shift.x, 10);
@@ -241,11 +226,11 @@ TEST_F(LocatorsTest, WhatHangsOverTheTownMakesWayInTurnAndDoesNotWaver) {
   EXPECT_EQ(second.Find({130, 0}, size, {100, 100}), Vector2(130, 0));
   EXPECT_FALSE(second.Find({0, 0}, size, {50, 50})) << "there is room only further away";
 
-  EXPECT_FALSE(name.Find({0, 0}, {60, 20}, {20, 20}));
-  EXPECT_TRUE(name.Find({0, 50}, {60, 20}, {20, 20}));
-  EXPECT_EQ(first.Find({0, 40}, size, {100, 100}), Vector2(0, 40)) << "a name takes no sign's place";
+  EXPECT_FALSE(words.Find({0, 0}, {60, 20}, {20, 20}));
+  EXPECT_TRUE(words.Find({0, 50}, {60, 20}, {20, 20}));
+  EXPECT_EQ(first.Find({0, 40}, size, {100, 100}), Vector2(0, 40)) << "speech takes no sign's place";
   first.Leave();
-  EXPECT_EQ(name.Find({0, 40}, {60, 20}, {20, 20}), Vector2(0, 40));
+  EXPECT_EQ(words.Find({0, 40}, {60, 20}, {20, 20}), Vector2(0, 40));
 }
 
 TEST_F(LocatorsTest, WordsInACrowdFindRoomBesideIt) {
