@@ -38,17 +38,6 @@ void UpdatePetTipAtHomeAt(engine::DateTime time) {
   if (DataManager::Instance().IsInMyTown()) UpdatePetTipAt(time);
 }
 
-// Shows the pet. In the player's own town, also sets the timers that update the tip about pets.
-std::shared_ptr<FieldPetController> SpawnFieldPet(const std::shared_ptr<FieldPetData>& pet) {
-  for (auto time : {pet->WillItemCollectAt, pet->WillProductTimeSkip, pet->WillFeedPutAt}) UpdatePetTipAtHomeAt(time);
-  return PetManager::Instance().Spawn(pet);
-}
-
-void SpawnOwnPet(const std::shared_ptr<MyPetData>& pet) {
-  for (auto time : {pet->WillItemCollectAt, pet->WillProductTimeSkipAt, pet->WillFeedPutAt}) UpdatePetTipAtHomeAt(time);
-  PetManager::Instance().Spawn(pet);
-}
-
 std::shared_ptr<FieldPetData> KnownFieldPet(std::int32_t number) {
   auto* pet = DataManager::Instance().FieldPets.Find(number);
   return pet ? *pet : nullptr;
@@ -101,7 +90,7 @@ void ShowMovedFieldPet(const Kivra::FieldPetChangeMove& move) {
       houses.Ctrls.Find(number), place, [&] { return houses.Spawn(data->PetHouseData); },
       [&] { houses.Despawn(number); });
   TownObjects::FollowMove(
-      pets.FieldPets.Find(number), place, [&] { return SpawnFieldPet(data); }, [&] { pets.DespawnFieldPet(number); });
+      pets.FieldPets.Find(number), place, [&] { return pets.Spawn(data); }, [&] { pets.DespawnFieldPet(number); });
   if (auto pet = pets.FieldPets.Find(number)) pet->ShowPetSign(true);
 }
 
@@ -115,7 +104,7 @@ void ShowFieldPetChanges(const Jobs::Changes<Kivra::FieldPetChangeBase>& changes
       auto pet = TownObjects::Shown(data.FieldPets, add->NewFieldPet()->FieldPetNo());
       if (!pet || pets.FieldPets.Find(add->NewFieldPet()->FieldPetNo())) continue;
       PetHouseManager::Instance().Spawn(pet->PetHouseData);
-      SpawnFieldPet(pet);
+      pets.Spawn(pet);
     } else if (const auto& move = change->FieldPetChangeMove()) {
       ShowMovedFieldPet(*move);
     } else if (const auto& remove = change->FieldPetChangeRemove()) {
@@ -128,7 +117,6 @@ void ShowFieldPetChanges(const Jobs::Changes<Kivra::FieldPetChangeBase>& changes
       if (auto pet = pets.FieldPets.Find(care->FieldPetNo())) pet->ChangeFieldPetState();
     } else if (const auto& meal = change->FieldPetChangeFeedPut()) {
       if (auto pet = pets.FieldPets.Find(meal->FieldPetNo()); pet && pet->Object) pet->Object->SetStateEat(foodRefID);
-      UpdatePetTipAtHomeAt(meal->WillFeedPutAt());
     } else if (const auto& level = change->FieldPetChangeLevel()) {
       auto pet = pets.FieldPets.Find(level->FieldPetNo());
       if (pet && grown.contains(level->FieldPetNo())) pet->ChangePetObject();
@@ -179,7 +167,7 @@ bool ShowMyPetChange(const Kivra::MyPetChangeBase& change, std::int32_t foodRefI
   };
   if (change.MyPetChangeAdd() || change.MyPetChangeRemove()) {
     pets.DespawnMyPet(data.MyAvatarID);
-    if (change.MyPetChangeAdd() && data.MyPet) SpawnOwnPet(data.MyPet);
+    if (change.MyPetChangeAdd() && data.MyPet) pets.Spawn(data.MyPet);
     return true;
   }
   if (!data.MyPet) return false;
@@ -193,9 +181,7 @@ bool ShowMyPetChange(const Kivra::MyPetChangeBase& change, std::int32_t foodRefI
     if (pet) pet->SetStateProductTimeSkip();
     return pet != nullptr;
   }
-  const auto& meal = change.MyPetChangeFeedPut();
-  if (meal) UpdatePetTipAtHomeAt(meal->WillFeedPutAt());
-  MyPetObject* fed = meal && data.Resident ? objectOf(data.Resident->ID) : nullptr;
+  MyPetObject* fed = change.MyPetChangeFeedPut() && data.Resident ? objectOf(data.Resident->ID) : nullptr;
   if (fed) fed->SetStateEat(foodRefID);
   return fed != nullptr;
 }
@@ -267,7 +253,7 @@ void Jobs::ApplyFieldPet() {
   bool hasPets = false;
   TownObjects::ForEachShown(DataManager::Instance().FieldPets, [&](const std::shared_ptr<FieldPetData>& pet) {
     PetHouseManager::Instance().Spawn(pet->PetHouseData);
-    SpawnFieldPet(pet);
+    PetManager::Instance().Spawn(pet);
     hasPets = true;
   });
   if (hasPets) PetManager::Instance().UpdateTipIcon();
@@ -283,8 +269,10 @@ void Jobs::SpawnBrandPet() {
 }
 
 engine::Routine Jobs::SpawnMyPet() {
-  if (auto pet = DataManager::Instance().MyPet) SpawnOwnPet(pet);
-  co_return;
+  auto pet = DataManager::Instance().MyPet;
+  if (!pet) co_return;
+  PetManager::Instance().Spawn(pet);
+  UpdatePetTipAtHomeAt(std::min(pet->WillProductTimeSkipAt, pet->WillItemCollectAt));
 }
 
 engine::Routine Jobs::TrySpawnElfPet(ElfPetFollowTarget target, std::int64_t masterID) {

@@ -15,7 +15,6 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "game/net/requests/Unanswered.h"
-#include "game/services/quests/QuestManager.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TownTarget.h"
@@ -390,11 +389,8 @@ engine::Routine CutsceneManager::Watch() {
     CutsceneUITrigger::KeepTargetInView();
     if (_isPlaying) TownTarget::KeepInView();
     if (_current && _isPlaying && watch_.HasLost()) LetGo();
-    // After a lesson, the HUD shows its news again, and the quests' NPCs show their signs.
-    if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) {
-      HudNews::View = true;
-      QuestManager::Instance().UpdateQuestNotification();
-    }
+    // After a lesson, the HUD shows its news again.
+    if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) HudNews::View = true;
   }
 }
 

@@ -19,12 +19,15 @@ Json& AskedMixer(Act& act, Json& town) {
 
 bool IsMixing(const Json& mixer) { return mixer.at("State") == "Processing" && Date(mixer, "FinishAt") > Now(); }
 
+// Helps with a mix, also with one that is done and waits for its owner. The end of such a mix stays as it was.
 void Stir(Act& act, Json& mixer, std::int64_t helper) {
   const Json &row = MixerDesign(act), &helpers = List(mixer, "HelperIdList");
   if (std::find(helpers.begin(), helpers.end(), helper) != helpers.end()) act.Refuse("AlreadyHelped");
-  if (!IsMixing(mixer) || std::ssize(helpers) >= Number(row, "HelperCount")) act.Refuse("BadArtifactMixerState");
+  bool hasEnough = std::ssize(helpers) >= Number(row, "HelperCount");
+  if (mixer["State"] == "Idle" || hasEnough) act.Refuse("BadArtifactMixerState");
   mixer["HelperIdList"].push_back(helper);
-  mixer["FinishAt"] = std::max(Now(), Date(mixer, "FinishAt").AddMinutes(-Number(row, "HelpReduceTimeMinute")));
+  if (IsMixing(mixer))
+    mixer["FinishAt"] = std::max(Now(), Date(mixer, "FinishAt").AddMinutes(-Number(row, "HelpReduceTimeMinute")));
   act.Show("ArtifactMixerChangeHelp",
            {{"ArtifactMixerNo", mixer["ArtifactMixerNo"]}, {"FinishAt", mixer["FinishAt"]}, {"HelperId", helper}});
 }

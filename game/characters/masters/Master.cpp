@@ -101,13 +101,13 @@ bool Master::UpdatePositionFromSpawnLoc() {
 void Master::OnWorkActionChange(const MasterWorkActionChangeArgs& args) {
   using Action = MasterWorkActionChangeArgs::ActionType;
   auto workplace = MasterData::FindCtrl(args.workKind, args.id);
-  if (args.actionType == Action::WaitCollect) ShowWaitMarker();  // also if the workplace has been removed
   if (!workplace) return;
   if (args.actionType == Action::MoveTo) {
     engine::Vector2 place = GetWorkPosition(args.workKind, *workplace);
     return MoveTo(Reactive::TargetPos(place.x, place.y));
   }
   if (args.actionType != Action::Make || !IsArrived(false)) SetMaster2WorkTargetPostion(args.workKind, *workplace);
+  if (args.actionType == Action::WaitCollect) ShowWaitMarker();
   if (args.actionType == Action::Make && args.workKind == Kivra::WorkKind::Tree) {
     ChangeState(std::make_shared<CharacterStateShakeTree>(std::dynamic_pointer_cast<TreeController>(workplace), [] {}));
   }

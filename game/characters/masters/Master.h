@@ -31,7 +31,7 @@ class Master final : public TownCharacter {
   // Stores the work house as the character's place. Returns false if the town has no work house.
   bool UpdatePositionFromSpawnLoc();
 
-  // Does not move the character if the workplace is not on the shown land.
+  // Does nothing if the workplace is not on the shown land.
   void OnWorkActionChange(const MasterWorkActionChangeArgs& args);
   engine::Vector2 GetWorkPosition(Kivra::WorkKind workKind, const GridObjectController& ctrl) const;
   void SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, const GridObjectController& ctrl);

@@ -1,20 +1,15 @@
 #include "game/characters/pets/PetObject.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/log/Log.h"
-#include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "engine/tween/Tweens.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/CharacterBase.h"
 #include "game/characters/pets/PetHouseController.h"
 #include "game/characters/pets/PetHouseManager.h"
 #include "game/characters/pets/PetModels.h"
 #include "game/characters/pets/PetShadow.h"
 #include "game/characters/pets/PetState.h"
-#include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/grid/Grid.h"
@@ -25,7 +20,6 @@
 #include "game/foundation/scene/FollowTransform.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/npc/dialog/Talk.h"
-#include "game/world/CachedSceneObjects.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
@@ -33,8 +27,6 @@
 #include "game/world/traits/TraitTimeTrigger.h"
 #include "game/world/traits/marks/PetTraits.h"
 #include "schema/design/Pet.h"
-
-#include <cmath>
 
 static const engine::Declares<PetObject, CreatureObject> declaredPetObject("PetObject");
 static const engine::Declares<BrandPetObject, PetObject> declaredBrandPetObject("BrandPetObject");
@@ -96,12 +88,12 @@ engine::SceneObject* PetObject::PlayFX(std::string_view name) {
 
 void PetObject::PlayActionAvailableFX() {
   StopSigns();
-  actionAvailableFX = MakeSign("PET_FX_AbilityAble");
+  actionAvailableFX = PlayFXOnHead("PET_FX_AbilityAble");
 }
 
 void PetObject::PlayHungryFX() {
   if (actionAvailableFX || hugryFX) return;
-  hugryFX = MakeSign("PET_FX_Hungry01");
+  hugryFX = PlayFXOnHead("PET_FX_Hungry01");
   if (!hugryFX) return;
   hugryFX->SetLocalScale({});
   engine::Tweens::Scale(hugryFX.Get(), engine::Vector3::One(), kSignTweenTime).Ease(engine::EaseType::easeInCubic);
@@ -219,38 +211,6 @@ void MyPetObject::UpdateFX() {
   }
   ScheduleSigns(PetReadyAt(*pet->PetRef, pet->WillItemCollectAt, pet->WillProductTimeSkipAt), pet->WillFeedPutAt,
                 [pet] { return pet->CanGrow(); });
-}
-
-void MyPetObject::Update() {
-  PetObject::Update();
-  KeepSignsAside();
-}
-
-// Makes the sign smaller than that of a field pet, because the player is often seen up close.
-engine::SceneObject* MyPetObject::MakeSign(std::string_view name) {
-  constexpr float kSize = 0.63f, kFoot = -0.2f;
-  engine::SceneObject* sign = PetObject::MakeSign(name);
-  if (auto* sticker = sign ? sign->Find("DRT") : nullptr) {
-    sticker->SetLocalScale(engine::Vector3::One() * kSize);
-    sticker->SetLocalPosition({0, kFoot, 0});
-  }
-  return sign;
-}
-
-void MyPetObject::KeepSignsAside() {
-  constexpr float kAside = 0.6f, kBeside = 0.3f, kPace = 5;
-  engine::SceneObject* sign = actionAvailableFX ? actionAvailableFX.Get() : hugryFX.Get();
-  auto* follow = sign ? sign->GetComponent<FollowTransform>() : nullptr;
-  const CharacterBase* player = AvatarManager::Instance().GetPlayerCharacter();
-  const auto& camera = GameManager::Scene->TownCamera;
-  if (!follow || !player || !camera) return;
-  // The sign stays on its side while the camera sees the pet and the player behind each other.
-  engine::Vector3 right = camera->Right();
-  float apart = engine::Dot(object->Position() - player->object->Position(), right);
-  if (std::abs(apart) > kBeside) side_ = std::copysign(1.0f, apart);
-  aside_ = engine::MoveTowards(aside_, side_ * kAside, kPace * engine::Clock::DeltaTime());
-  follow->worldOffset.x = right.x * aside_;
-  follow->worldOffset.z = right.z * aside_;
 }
 
 void MyPetObject::SetStateFollow() { ChangeState(PetState::Follow(this), AtEase); }

@@ -46,7 +46,6 @@ class PetObject : public CreatureObject {
   engine::Ref<engine::SceneObject> actionAvailableFX, itemStartFX, itemTrailFX, hugryFX;
 
  protected:
-  virtual engine::SceneObject* MakeSign(std::string_view name) { return PlayFXOnHead(name); }
   void StopSigns();
   void ScheduleSigns(engine::DateTime readyAt, engine::DateTime hungryAt, std::function<bool()> canGrow);
 
@@ -102,15 +101,7 @@ class FieldPetObject final : public PetObject {
 // A pet that follows the paths of its avatar.
 class MyPetObject final : public PetObject {
  public:
-  void Update() override;
   void UpdateFX() override;
   void SetStateFollow();
   void SetStateEat(std::int32_t foodRefID);
-
- private:
-  engine::SceneObject* MakeSign(std::string_view name) override;
-  // Moves the pet's sign aside. Straight over its head, the sign would cover the avatar, or the avatar's name.
-  void KeepSignsAside();
-
-  float side_ = 1, aside_ = 0;  // side and distance of the sign from the pet in the picture; right is positive
 };

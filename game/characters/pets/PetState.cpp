@@ -111,12 +111,10 @@ engine::Routine Follow(engine::Ref<MyPetObject> pet) {
 }
 
 engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase> character) {
-  constexpr float kInside = 0.7f, kTouching = 1.2f, kSecondsToPass = 2, kMinDistance = 3, kMaxDistance = 20;
+  constexpr float kTouching = 1.2f, kSecondsToPass = 2, kMinDistance = 3, kMaxDistance = 20;
   while (character) {
     engine::Vector2 characterPos = character->currentPosition;
-    float apart = engine::Distance(pet->currentPosition, characterPos);
-    // The elf stays if it is near enough, unless the character has stopped exactly where the elf stands.
-    if (apart >= kInside && apart <= kMinDistance) {
+    if (engine::Distance(pet->currentPosition, characterPos) <= kMinDistance) {
       co_yield nullptr;
       continue;
     }
@@ -124,10 +122,6 @@ engine::Routine Follow(engine::Ref<ElfPetObject> pet, engine::Ref<CharacterBase>
     float height = 0, angle = 0;
     SceneHelper::FindEmptyPositionAroundActor2(character.Get(), 2, 2, cell, height, angle);
     engine::Vector2 spot = MathFunctions::GetLogicPosByGridPos(cell);
-    if (apart < kInside && engine::Distance(spot, characterPos) < 1) {  // there is no free place around the character
-      co_yield nullptr;
-      continue;
-    }
     Arrival reached(engine::Distance(pet->currentPosition, spot) > kMaxDistance);
     if (reached) {
       pet->Stop();

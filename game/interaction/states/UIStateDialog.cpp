@@ -1,18 +1,14 @@
 #include "game/interaction/states/UIStateDialog.h"
 
-#include "game/characters/CharacterBase.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/characters/camera/CameraStates.h"
 #include "game/characters/camera/PlayerCamera.h"
-#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/characters/pets/PetManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/npc/dialog/DialogWidget.h"
 #include "game/npc/dialog/Talk.h"
-#include "game/services/quests/QuestManager.h"
-#include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/draws/LineNotiGachaWidget.h"
@@ -43,10 +39,6 @@ void UIStateDialog::Enter() {
   }
   UIManager::Instance().DeselectObject();
   PetManager::Instance().ShowSigns(false);
-  // The sign that the talker has a quest is not needed during the dialogue.
-  if (auto* signs = talkerIdentify ? talkerIdentify->GetComponent<CharacterWidgetHolder>() : nullptr) {
-    signs->Despawn(CharacterUI3D::QuestCue);
-  }
   DialogManager::Instance().ResetRangeEvents();
   if ((hasTold_ = static_cast<bool>(talk))) {
     WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_OPEN, {talk});
@@ -58,10 +50,6 @@ void UIStateDialog::Leave() {
   if (auto& controller = GameManager::Scene->CameraController) controller->currentSetting.yaw.value = cameraYaw;
   WidgetManager::Instance().Hide(DialogWidget::kID);
   PetManager::Instance().ShowSigns(true);
-  // In a lesson the talker goes on talking, so the quest sign only comes back after the lesson.
-  if (talkerIdentify && !CutsceneManager::Instance().IsPlaying()) {
-    QuestManager::Instance().UpdateQuestCue(talkerIdentify->GetComponent<CharacterBase>());
-  }
   // Sent even if the talker has gone meanwhile, because the player still has to stop talking.
   if (hasTold_) WorldEventManager::Instance().SendEvent(E_WIDGET_EVENT::NPC_DIALOG_CLOSE, {talk});
   UIStateBase::Leave();

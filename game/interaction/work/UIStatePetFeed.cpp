@@ -15,7 +15,7 @@
 #include "schema/design/Elf.h"
 #include "schema/wire/FieldPet.h"
 
-#include <algorithm>
+#include <iterator>
 
 namespace {
 
@@ -24,9 +24,8 @@ PetManager::Pet PetShownBy(const engine::SceneObject* object) {
 }
 
 bool HasLearnedAll(const ElfPetController& elf) {
-  std::int32_t most = 0;
-  for (const auto& [level, design] : Designs().ElfLevel->Records()) most = std::max(most, design->Exp());
-  return elf.Data->Exp() >= most;
+  const auto& levels = Designs().ElfLevel->Records();
+  return !levels.empty() && elf.Data->Exp() >= std::prev(levels.end())->second->Exp();
 }
 
 }  // namespace

@@ -18,7 +18,6 @@
 #include "game/ui/framework/WidgetManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/ground/Ground.h"
-#include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/wire/Association.h"
 #include "schema/wire/AssociationLand.h"
 #include "schema/wire/AssociationMember.h"
@@ -170,7 +169,6 @@ void OnDetail(Kivra::AssociationDetailNoti& n) {
   Guild().MyAssociationMemberInfo = n.AssociationMemberInfo();
   if (opensPanel && !IsOpen("Association/GuildInfo Widget")) JobHelper::PushTown(Jobs::OpenAssoicaInfoPanel());
   Guild().DetailChangedAt.Touch();
-  SpecialtyMakerManager::Instance().ChangeCtrlState();  // some makers accept help from guild members only
   RefreshBoard();
 }
 

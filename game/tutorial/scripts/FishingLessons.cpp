@@ -76,7 +76,6 @@ class T_Fishing final : public Lesson {
     co_yield Talk(friendly, "g02_level");
     co_yield RepetitiveWork(cork);
     if (!forceStop) co_yield CleanFish();
-    SendHome(*friendly);
   }
 
   // Repeats the steps until the player has thrown a float. Ends without a throw if no float is left or the net is full.

@@ -54,27 +54,22 @@ class T_BuyRanch final : public RanchLesson {
   static bool CanPay(const Kivra::Blueprint::Ranch& design) { return Me().Money->Coin() >= design.Price1(); }
 
   engine::Routine Buy(std::shared_ptr<Kivra::Blueprint::Ranch> design) {
-    Agent wizard = Take(NpcRefID_Wiz);
-    co_yield Talk(wizard, "t3_buy_ranch");
-    co_yield WaitForSeconds(1);
     int width = design->Area()->Width(), height = design->Area()->Height();
     Vector2 pivot = VectorExtensions::ToEngineVector2(*design->PivotOffset());
     GridPos cell = GridSystem::Instance().GetRecommendPos(Places::kNewRanch, width, height, pivot);
     Camera().SetLookAtGround({static_cast<float>(cell.gridX), 0, static_cast<float>(cell.gridY)});
-    Condition isPlaced = [] {
-      Ranch ranch = FindRanch();
-      return ranch && ranch->Data->RanchID != 0;
-    };
     Purchase purchase{.Tab = PropSelectWidget::TabRanch,
                       .PropRef = RanchRefID,
                       .Cell = cell,
                       .Width = width,
                       .Height = height,
                       .Pivot = pivot};
-    co_yield GuideToBuy(purchase, [=] { return isPlaced() || !CanPay(*design); });
+    co_yield GuideToBuy(purchase, [design] {
+      Ranch ranch = FindRanch();
+      return (ranch && ranch->Data->RanchID != 0) || !CanPay(*design);
+    });
     co_yield WaitForSeconds(1);
     LookAtPlayer();
-    if (isPlaced()) co_yield Talk(wizard, "t3_ranch_placed");
   }
 };
 

@@ -112,8 +112,9 @@ class T_BuyBakery final : public ConstructionLesson {
                        .IsAsked = [bakery] { return bakery->Data->IsLocked(); },
                        .IsStuck = isStuck});
     if (!isDone()) co_return;
-    Camera().SetZoomRate(1.6f);
     co_yield Talk(wizard, "t13_bread", false);
+    Camera().SetZoomRate(1.6f);
+    co_yield WaitForSeconds(1);
   }
 };
 

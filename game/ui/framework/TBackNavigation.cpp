@@ -31,24 +31,21 @@ static bool HasPicture(const engine::SceneObject& object) {
   return std::ranges::any_of(object.GetComponents<engine::Component>(), isViewer);
 }
 
-static bool IsPlacingOutdoors() {
-  UIState state = UIManager::Instance().GetCurrentState();
-  return state == UIState::PlaceOutdoorReady || state == UIState::PlaceOutdoor || state == UIState::PlaceOutdoorSelect;
-}
-
 TBackNavigation* TBackNavigation::Choose() {
   if (List().empty()) return nullptr;
   TBackNavigation* last = List().back();
   if (!CutsceneManager::Instance().IsPlaying()) return last;
   // During a lesson the game itself gets the back key, unless a picture or the question whether to quit lies above the
-  // town. While objects are placed outdoors, the topmost screen gets the key.
+  // town.
   auto* question = last->GetComponent<QuestionWidget>();
-  bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object) || IsPlacingOutdoors();
+  bool isOverScene = (question && question->applicationQuit) || HasPicture(*last->object);
   return isOverScene ? last : List().front();
 }
 
 bool TBackNavigation::IsForPlacing(const engine::SceneObject& receiver) {
-  return receiver.Name().find("Game Main") != std::string::npos && IsPlacingOutdoors();
+  if (receiver.Name().find("Game Main") == std::string::npos) return false;
+  UIState state = UIManager::Instance().GetCurrentState();
+  return state == UIState::PlaceOutdoorReady || state == UIState::PlaceOutdoor || state == UIState::PlaceOutdoorSelect;
 }
 
 void TBackNavigation::OnPressBackKey() {

@@ -11,8 +11,10 @@ static const engine::Declares<AnimalCollider, ProximityCollider> declaredAnimalC
 void AnimalCollider::OnPlayerEnter() {
   auto* identity = GetComponentInParent<Identity>();
   auto animal = identity ? AnimalManager::Instance().Ctrls.Find(identity->ID()) : nullptr;
-  if (!animal || animal->IsLocked() || animal->IsLeaving() || !HasRoomInBarn(1)) return;
+  if (!animal || animal->IsLocked() || animal->IsLeaving() || kicking || !HasRoomInBarn(1)) return;
+  // A second shot would cut the first one short.
   if (AnimalController::IsPlayerKicking()) return;
+  kicking = true;
   animal->UpdateIdleStateForce();
   JobHelper::Push([target = std::weak_ptr(animal)] { AnimalController::LetPlayerKick(target, false); });
 }

@@ -38,7 +38,7 @@ void AnimalObject::OnSetupModel() {
   UpdateState(false);
   if (!Queue().HasRoutines()) Queue().Enqueue(Appear());
   Queue().Resume();
-  ProximityCollider::AttachTo<AnimalCollider>(object);
+  if (auto* collider = ProximityCollider::AttachTo<AnimalCollider>(object)) collider->kicking = false;
 }
 
 engine::Routine AnimalObject::Appear() {

@@ -81,7 +81,7 @@ bool SpecialtyMakerController::IsProducing() const { return Data->FinishAt > Ser
 bool SpecialtyMakerController::WantsHand() const { return Data->HanderId == 0 && IsProducing(); }
 
 bool SpecialtyMakerController::CheckSpecialtyData() const {
-  return WantsHand() && HanderTarget(Data->HanderTargetType).AdmitsPlayer();
+  return WantsHand() && HanderTarget(Data->HanderTargetType).AdmitsWithoutGuild();
 }
 
 engine::SceneObject* SpecialtyMakerController::Socket() const {

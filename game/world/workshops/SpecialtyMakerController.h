@@ -16,7 +16,7 @@ class SpecialtyMakerController final : public HolderController {
 
   void SetData(std::shared_ptr<SpecialtyMakerData> data);
   bool IsProducing() const;
-  // Returns whether the specialty maker needs help that this player may give.
+  // Returns whether the specialty maker needs help that this player may give, even without being in a guild.
   bool CheckSpecialtyData() const;
 
   void SpawnHander();

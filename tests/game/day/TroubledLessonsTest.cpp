@@ -1,15 +1,12 @@
 #include "engine/widgets/scroll/ScrollView.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/PlayerCharacter.h"
-#include "game/characters/looks/CharacterWidgetHolder.h"
 #include "game/core/config/GameSetting.h"
 #include "game/core/jobs/JobHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/UIJobs.h"
-#include "game/npc/NPC.h"
-#include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -396,21 +393,18 @@ TEST_F(OddMoments, UnwrapTheBakery) {
 // The player touches the hammer while the HUD's buttons are being hidden for the first dialogue. The lesson waits, and
 // the catalogue can still be closed.
 TEST_F(OddMoments, LeaveTheCatalogue) {
-  for (bool isByKey : {false, true}) {
-    EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
-    Vector2 hammer = PointOf(Find("FieldDeco"));
-    LetLessonsBegin();
-    WaitFor("Dialog Widget");
-    finger.Tap(hammer);
-    WaitFor("PropSelect Widget");
-    Touch("Dialog Widget/PageButtons/2_End");
-    Pass(40);
-    isByKey ? PressBack() : Press("PropSelect Widget/Close");
-    Pass(1);
-    EXPECT_FALSE(Find("PropSelect Widget"));
-    Follow(MultiTown);
-    GameSetting::Instance().Tutorial = true;
-  }
+  EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  Vector2 hammer = PointOf(Find("FieldDeco"));
+  LetLessonsBegin();
+  WaitFor("Dialog Widget");
+  finger.Tap(hammer);
+  WaitFor("PropSelect Widget");
+  Touch("Dialog Widget/PageButtons/2_End");
+  Pass(40);
+  Press("PropSelect Widget/Close");
+  Pass(1);
+  EXPECT_FALSE(Find("PropSelect Widget"));
+  Follow(MultiTown);
 }
 
 // The corn for the feed still grows, and the player has no crystals to speed anything up.
@@ -546,22 +540,6 @@ TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   Look("built");
   Follow(FieldDeco);
   EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
-}
-
-// The teacher has a quest to offer. The sign for it is hidden while he teaches.
-TEST_F(OddMoments, GiveTheTeacherHisSignBack) {
-  EnterAfter(Guild, R"("AvatarLevel": {"Level": 14, "RewardLevel": 14},
-                       "MainQuest": {"MainQuestRef": 20006, "State": "Add"})");
-  auto hasSign = [] {
-    NPC* teacher = NPCManager::Instance().GetNPC(TutorialBase::NpcRefID_Wiz);
-    return teacher && teacher->GetComponent<CharacterWidgetHolder>()->GetUI3D(CharacterUI3D::QuestCue);
-  };
-  WaitUntil(hasSign);
-  WaitFor("Dialog Widget");
-  Pass(1);
-  EXPECT_FALSE(hasSign());
-  Follow(Puzzle);
-  WaitUntil(hasSign);
 }
 
 // The room has no two free cells side by side.

@@ -84,8 +84,10 @@ TEST_F(Mixing, AnEventThatHasEndedMakesWayForTheNext) {
 }
 
 TEST_F(Mixing, AVisitorStirsEachMixOnce) {
+  // The first mix is done, and waits for its owner.
   EnterAt(kBeforeMixer,
-          R"({"Neighbour": {"Artifact": {"ArtifactItemList": [{"ArtifactRef": 41001, "ItemCount": 2}]}}})");
+          R"({"Neighbour": {"Artifact": {"ArtifactItemList": [{"ArtifactRef": 41001, "ItemCount": 2}]}},
+              "NeighbourTown": {"ArtifactMixerList": {"ArtifactMixerNo=1": {"FinishAt": "now"}}}})");
   VisitNeighbourAt(kBeforeMixer);
   EXPECT_TRUE(IsTipShown(TipIconType::ArtifactMixer));
   Tap(Find("FieldDeco_BoxCell_SocialClick01"));

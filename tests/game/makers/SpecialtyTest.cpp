@@ -1,6 +1,7 @@
 #include "engine/platform/device/Window.h"
 #include "game/data/player/StorageSpecialtyData.h"
 #include "game/data/player/StorageStuffData.h"
+#include "game/data/social/AssoicationData.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/foundation/ServerTime.h"
 #include "game/interaction/placement/UIStatePlaceOutdoor.h"
@@ -194,9 +195,9 @@ TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
 TEST_F(Makers, OneForTheGuildTakesAMembersHand) {
   EnterAt(kBeforePress, R"({"NeighbourTown": {"SpecialtyMakerList": {"SpecialtyMakerNo=1": {"HanderTarget": "Guild"}}},
       "Association": {"AssociationId": 7}, "Player": {"HandInfo": {"HandCount": 1, "LastUpdateAt": "now"}}})");
-  servers->Misbehave("AssociationDetailReq", {.Delay = 6});
   VisitNeighbourAt(kBeforePress);
-  WaitUntil([] { return IsTipShown(TipIconType::SpecialtyMaker); });
+  WaitUntil([] { return Guild().HasMember(Sandbox::kNeighbour); });
+  EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker)) << "only the hand over it asks for help";
   OpenPress();
   Touch("Tip/Hand");
   WaitForAnswer("SpecialtyMakerHandReq");

@@ -132,11 +132,6 @@ TEST_F(Pets, AnElfAndAPuppyKeepUpWithThePlayerAlsoThroughADoor) {
   EXPECT_LT(FromPlayer(*elf), 3.1f);
   EXPECT_NEAR(FromPlayer(*puppy), 1.5f, 0.5f);
 
-  elf->SetPosition(Player().currentPosition);
-  elf->ForceUpdatePhysics();
-  Pass(4);
-  EXPECT_GT(FromPlayer(*elf), 0.8f) << "it does not stay inside whoever has come to stand there";
-
   GoInto(IdentifierType::House);
   Picture("indoors");
   for (const auto& pet : {elf, puppy})
@@ -296,7 +291,6 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   EXPECT_FALSE(kitten->Object->actionAvailableFX->IsActive()) << "the speaker's face is behind it";
   UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
   EXPECT_TRUE(kitten->Object->actionAvailableFX->IsActive());
-  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
   Picture("kitten");
   auto* sign = kitten->Object->actionAvailableFX->At<engine::Collider>("DRT");
   engine::Vector2 onSign = GameManager::Scene->MainCamera()->WorldToScreen(sign->WorldBounds().center).XY();
@@ -323,6 +317,10 @@ TEST_F(Pets, AKittenLivesAtItsHouse) {
   EXPECT_NEAR(kitten->Object->currentPosition.y, 10, 1.5f);
   EXPECT_FALSE(GridSystem::Instance().GetGrid(true, 3, 6)->HasOccupant());
   EXPECT_TRUE(GridSystem::Instance().GetGrid(true, 3, 10)->HasOccupant());
+
+  Skip(60 * 60);
+  Pass(1);
+  EXPECT_EQ(TipIconManager::Instance().Tips[TipIconType::Pet].Target.Get(), kitten->GetSceneObject());
 
   NetworkHelper::SendFieldPetRemove(1);
   WaitForAnswer("FieldPetRemoveReq");

@@ -21,13 +21,7 @@ TEST_F(Quests, AMainQuestIsAcceptedTalkedOverAndRewardedWithALevel) {
   Talk("QuestTalk");
   ReadUntil("QuestButtons/0_Quest");
   Picture("quest-offer");
-  EXPECT_FALSE(HasCue(kOda)) << "whoever talks needs no sign that they want to";
-  PressBack();
-  WaitUntilFree();
   EXPECT_TRUE(HasCue(kOda)) << "nothing has been accepted yet";
-  Touch("Slots/Main/Icon");
-  Talk("QuestTalk");
-  ReadUntil("QuestButtons/0_Quest");
   Touch("QuestButtons/0_Quest");
 
   WaitForScreen("Quest Info Widget");

@@ -179,7 +179,8 @@ TEST_F(Wildlife, WalkingIntoThemByJoystickDoesTheSame) {
   TakeComplaints();
   GoNear(Animal(1)->Object, {2, -3});
   WalkInto(Animal(1)->AnimalObject());
-  WaitUntil([] { return !Animal(1); });
+  Pass(5);
+  EXPECT_EQ(servers->CountOf("AnimalCollectReq"), 1) << "the second walk into it does nothing";
   EXPECT_EQ(Doing(), UIState::Joystick);
 }
 

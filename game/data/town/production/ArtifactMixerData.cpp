@@ -34,7 +34,8 @@ bool ArtifactMixerData::IsItemProcessing() const {
 }
 
 bool ArtifactMixerData::CanBeHelpedBy(std::int64_t avatarID) const {
-  return IsItemProcessing() && ArtifactMixerRef && std::ssize(HelperIdList) < ArtifactMixerRef->HelperCount() &&
+  return State != Kivra::ArtifactMixerState::Idle && ArtifactMixerRef &&
+         std::ssize(HelperIdList) < ArtifactMixerRef->HelperCount() &&
          std::ranges::find(HelperIdList, avatarID) == HelperIdList.end();
 }
 
@@ -61,7 +62,6 @@ void ArtifactMixerData::WaitForEnd() {
   finishTimer_ = engine::Timer(std::max(seconds, 0.0)).Subscribe([this] {
     IsProcessing = IsItemProcessing();
     CanReward = IsProcessComplete();
-    if (IsProcessing.Value()) return WaitForEnd();  // the timer uses another clock and may end a little early
-    CanHelp = false;
+    if (IsProcessing.Value()) WaitForEnd();  // the timer uses another clock and may end a little early
   });
 }

@@ -22,9 +22,12 @@ HanderBits HanderTarget::Bits() const {
 }
 
 bool HanderTarget::AdmitsPlayer() const {
-  if (!FriendOnly && !GuildOnly) return true;
-  const DataManager& data = DataManager::Instance();
-  return data.Town &&
-         ((FriendOnly && HasHanderBit(data.Town->AvatarRelation.Value(), Kivra::AvatarRelation::Follower)) ||
-          (GuildOnly && Guild().HasMember(data.Town->ID)));
+  const auto& town = DataManager::Instance().Town;
+  return AdmitsWithoutGuild() || (GuildOnly && town && Guild().HasMember(town->ID));
+}
+
+bool HanderTarget::AdmitsWithoutGuild() const {
+  if (!FriendOnly) return !GuildOnly;
+  const auto& town = DataManager::Instance().Town;
+  return town && HasHanderBit(town->AvatarRelation.Value(), Kivra::AvatarRelation::Follower);
 }

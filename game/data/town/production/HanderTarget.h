@@ -11,6 +11,8 @@ struct HanderTarget {
 
   // Whether the restrictions let the player help in the town that is shown.
   bool AdmitsPlayer() const;
+  // Whether they would do so if the player were in no guild.
+  bool AdmitsWithoutGuild() const;
 
   bool FriendOnly = false, GuildOnly = false;
 };

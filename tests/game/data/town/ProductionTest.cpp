@@ -305,7 +305,7 @@ TEST_F(MixerTest, TellsWhenItIsDone) {
   EXPECT_FALSE(mixer.CanReward.Value()) << "nobody looks any more";
 }
 
-TEST_F(MixerTest, IsHelpedOnceByEachVisitorUntilItIsDone) {
+TEST_F(MixerTest, IsHelpedOnceByEachVisitorUntilItIsEmptied) {
   Enter(kHome + 1);
   mixer.SetFinishAt(Now().AddSeconds(2));
   mixer.SetHelperList({8, 9});
@@ -318,13 +318,13 @@ TEST_F(MixerTest, IsHelpedOnceByEachVisitorUntilItIsDone) {
   Change();
   EXPECT_FALSE(mixer.CanHelp.Value()) << "three have helped";
   mixer.SetHelperList({});
-  for (auto state : {Kivra::ArtifactMixerState::Idle, Kivra::ArtifactMixerState::Processing}) {
-    mixer.SetMixerState(state);
-    Change();
-    EXPECT_EQ(mixer.CanHelp.Value(), state == Kivra::ArtifactMixerState::Processing);
-  }
+  Change();
   engine::Scenes::Run(2.5);
-  EXPECT_FALSE(mixer.CanHelp.Value());
+  EXPECT_FALSE(mixer.IsProcessing.Value());
+  EXPECT_TRUE(mixer.CanHelp.Value()) << "it waits for its owner";
+  Change();
+  EXPECT_TRUE(mixer.CanHelp.Value());
+  mixer.SetMixerState(Kivra::ArtifactMixerState::Idle);
   Change();
   EXPECT_FALSE(mixer.CanHelp.Value());
 }

@@ -182,8 +182,8 @@ constexpr struct Sign {
     {"FieldDeco_PA00_SocialClick01", "Hand", 1.2f, 0, 0, "Child", true},
     // A pet wants to be stroked, wants food, or can fetch something.
     {"PET_FX_Care01", "Heart", 1, 0, 0, "DRT", true},
-    {"PET_FX_Hungry01", "Bowl", 0.8f, 0.1f},
-    {"PET_FX_AbilityAble", "Gift", 0.8f, 0.1f},
+    {"PET_FX_Hungry01", "Bowl", 0.55f, 0},
+    {"PET_FX_AbilityAble", "Gift", 0.55f, 0},
 };
 
 // Makes the object that holds a sticker touchable. The sticker stands on the object.
