@@ -5,10 +5,8 @@
 #include "game/data/town/NamePlateData.h"
 #include "game/data/town/TreasureBoxData.h"
 #include "game/data/town/production/ArtifactMixerData.h"
-#include "game/design/Contents.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/actions/SiteActions.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/StringUtil.h"
@@ -124,10 +122,9 @@ void TreasureBoxSelect::Touch(engine::SceneObject* target) {
 
 void ArtifactMixerSelect::Touch(engine::SceneObject* target) {
   auto mixer = ArtifactMixer::FindData();
+  if (!mixer) return UIManager::Instance().DeselectObject();  // only the home land has a mixer
   auto fill = [mixer](WidgetBase& screen) { screen.GetComponent<ArtifactMixerScreen>()->mixerData = mixer; };
-  if (!mixer) {  // only the home land has a mixer
-    if (IsInMyTown()) ShortCutHelper::UiMultiTown(GameConfig::Contents::TownRefID_Default, false);
-  } else if (IsInMyTown()) {
+  if (IsInMyTown()) {
     // While a request waits for its answer, it is not known yet which screen to open.
     if (mixer->IsLocked()) return ActionHelper::PlayTouchVFX(target);
     if (mixer->State == Kivra::ArtifactMixerState::Idle)

@@ -14,7 +14,6 @@
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/shared/BackFromShop.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/objects/GridObjectController.h"
@@ -38,15 +37,6 @@ bool IsTakenForRow(GridPos cell) {
   constexpr GridOccupants kInTheWay = Site | Farm | Ranch | Building | Prop | Tree | FloorTile | Fence;
   const Grid* grid = GridSystem::Instance().GetGrid(true, cell);
   return !grid || grid->TestOccupant(kInTheWay);
-}
-
-// Returns the callback that a shop for crystals or hearts calls when it closes. The shop ends the placement, so the
-// player returns to the catalogue.
-GOAction<>::Pointer BackToCatalogue() {
-  return BackFromShop([] {
-    if (CutsceneManager::Instance().IsPlaying()) return;
-    UIManager::Instance().ChangeState(std::make_shared<UIStatePlaceOutdoorReady>());
-  });
 }
 
 }  // namespace
@@ -80,7 +70,8 @@ bool UIStatePlaceOutdoor::HasPrice() {
   bool lacksHearts = propPriceCrystal == 0 && propPriceCoin == 0 && PlacersMoney().Heart() < propPriceHeart;
   if (!lacksCrystals && !lacksHearts) return true;
   UIManager& ui = UIManager::Instance();
-  lacksCrystals ? ui.ShowDiamondShopWidget(BackToCatalogue()) : ui.ShowHeartShopWidget(BackToCatalogue());
+  lacksCrystals ? ui.ShowDiamondShopWidget() : ui.ShowHeartShopWidget();
+  if (ui.GetUIStateBase().get() == this) CancelPlace();  // a closed test has no shop for crystals
   return false;
 }
 
@@ -106,12 +97,8 @@ void UIStatePlaceOutdoor::SetPlaceProp(Sequel sequel, Payment payment) {
                                                  std::to_string(propPriceCoin - payment->Coin()));
   Ask({}, question, [this, sequel, payment](bool agrees) {
     if (agrees && PlacersMoney().Crystal() >= payment->Crystal()) return ChooseType(sequel, payment);
-    if (!agrees) return CancelPlace();
-    CancelPlace1();
-    UIManager& ui = UIManager::Instance();
-    auto back = BackToCatalogue();
-    ui.ShowDiamondShopWidget(back);
-    if (ui.IsBasicState()) back->Do();  // a closed test has no shop, so the catalogue opens at once
+    CancelPlace();
+    if (agrees) UIManager::Instance().ShowDiamondShopWidget();
   });
 }
 

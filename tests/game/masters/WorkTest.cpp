@@ -139,8 +139,8 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   EXPECT_FALSE(Find("MasterWaitCollectWidget"));
 }
 
-TEST_F(MastersAtWork, WhoLooksForWorkForOneIsShownAPlotAndHearsThatHeIsTired) {
-  EnterVillage();
+TEST_F(MastersAtWork, WhoLooksForWorkForOneChoosesAPlotAndTheServersDecide) {
+  EnterVillage("", R"("TreeList": [])");
   OpenView("Master/MasterListWidget");
   PressAt(CardOf(kHollis, "MasterListWidget"));
   Press("BtnWorkTab");
@@ -148,18 +148,23 @@ TEST_F(MastersAtWork, WhoLooksForWorkForOneIsShownAPlotAndHearsThatHeIsTired) {
   Picture("work-where");
   Press("Message Widget/Yes");
   Pass(1);
-  Picture("work-here");
   EXPECT_TRUE(IsFree());
+  StandAt({12, 13});
+  Tap(Workplace(WorkKind::Farm, 11)->GetSceneObject());
+  Pass(1.5);
   Press("ChooseWorkMasterButton");
   PressAt(CardOf(kHollis, "MasterChooseWorkWidget"));
   Press("WorkContent");
   PressAt(GoodsInStrip(kCarrot));
   Worker(kHollis)->Data->SetVit(0);
   Worker(kHollis)->Data->SetLastRefreshVitAt(ServerNow());
+  servers->Misbehave("MasterSendToWorkReq", {.Result = static_cast<int>(Kivra::MasterSendToWorkResult::Error)});
   Press("BtnStartWork");
+  WaitForAnswer("MasterSendToWorkReq");
+  Pass(0.3);
   Picture("work-tired");
-  EXPECT_TRUE(IsWritten("Too tired to work."));
-  EXPECT_EQ(servers->CountOf("MasterSendToWorkReq"), 0);
+  EXPECT_TRUE(Find("BtnStartWork"));
+  EXPECT_FALSE(Worker(kHollis)->IsWorking());
 }
 
 TEST_F(MastersAtWork, OneEatsUnaskedAndLeavesInTheBagWhatDoesNotFit) {

@@ -232,7 +232,7 @@ TEST_F(Profiles, ANameIsFreeTwiceAndThenCostsCrystals) {
   Pass(1);
   rename("Sparrow");
   EXPECT_EQ(servers->CountOf("AvatarNicknameChangeReq"), 2);
-  EXPECT_TRUE(Find("NewAllShop Widget")) << "which sells crystals";
+  EXPECT_FALSE(Find("MySocialInfoWidget") || Find("NewAllShop Widget"));
 }
 
 TEST_F(Profiles, AnotherPlayerBecomesAFriendAndIsBlocked) {

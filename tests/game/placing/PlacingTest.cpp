@@ -351,7 +351,7 @@ TEST_F(Placing, ARefusedPieceEndsTheRowAndLeavesNothingBehind) {
   TakeComplaints();
 }
 
-TEST_F(Placing, AfterTheShopTheCatalogueIsOpenAgain) {
+TEST_F(Placing, WhoLacksCrystalsIsLedToTheShopAndThenToTheTown) {
   EnterOnLawn(R"({"AvatarMoney": {"Coin": 0, "Crystal": 0, "FreeCrystal": 0}})");
   OpenCatalogue(PropSelectWidget::TabArtifactShop);
   for (bool hasShop : {false, true}) {
@@ -363,9 +363,7 @@ TEST_F(Placing, AfterTheShopTheCatalogueIsOpenAgain) {
     Pass(1);
     if (hasShop) Touch("NewAllShop Widget/Close");
     Pass(1.5);
-    Picture("catalogue-after-shop");
-    EXPECT_EQ(State(), UIState::PlaceOutdoorReady);
-    EXPECT_TRUE(Card(kFlowerbed));
+    EXPECT_EQ(State(), hasShop ? UIState::Normal : UIState::PlaceOutdoorReady);
   }
 }
 

@@ -65,14 +65,15 @@ TEST_F(Orders, ATimeOrderIsOfferedSwitchedAcceptedAndGivenUp) {
   EXPECT_FALSE(Find("Slots/TimeOrder"));
 }
 
-TEST_F(Orders, WhoCannotPayForMoreTimeIsTold) {
+TEST_F(Orders, MoreTimeIsNotRequestedByWhoCannotPay) {
   std::string patch = Accepted("TimeOrder", 1, "now-00:01:00", 2);
   Arrive(patch.insert(patch.find("\"TimeOrder\""), R"("AvatarMoney": {"Coin": 99}, )"));
   Touch("Slots/TimeOrder/Icon");
   WaitForScreen("TimeOrder Extend Widget");
   Touch("Pay");
-  WaitUntil([] { return IsWritten("You need more coins."); });
-  EXPECT_EQ(Me().Money->Coin(), 99);
+  WaitUntilFree();
+  Pass(1);
+  EXPECT_EQ(servers->CountOf("TimeOrderExtendReq"), 0);
 }
 
 TEST_F(Orders, ATimeOrderRunsOutIsExtendedAndFilled) {

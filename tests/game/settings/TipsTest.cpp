@@ -53,11 +53,6 @@ TEST_F(Tips, AtANeighboursCountDownSkipAWaitAndLeaveAGift) {
   Picture("tip-letter");
   EXPECT_FALSE(IsUsable("WriteButton"));
   int crystals = Me().Money->Crystal(), price = std::stoi(TextOf("Inner1/Crystal/Value"));
-  std::int32_t freeOnes = Me().Money->FreeCrystal();
-  Me().Money->SetFreeCrystal(freeOnes - crystals);
-  Touch("Inner1/Crystal");
-  EXPECT_TRUE(IsWritten("You need more crystals."));
-  Me().Money->SetFreeCrystal(freeOnes);
   Spend("Inner1/Crystal");
   WaitForAnswer("LetterPaperAddNowReq");
   EXPECT_GT(price, 0);

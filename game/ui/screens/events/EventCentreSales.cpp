@@ -72,8 +72,7 @@ void EventOffers::ShowMoneyButton(const SceneObject& button, bool isOffered) {
 void EventOffers::BuyPack(SaleItemCategory category, std::int32_t saleItemRef) {
   auto offer = Find(category, saleItemRef);
   // Offers for real money cannot be bought here.
-  if (!offer || offer->Payment() > 0 || !SalePrice::CanPayOrShowWay(SalePrice::Of(*offer))) return;
-  if (!LockStorage::SaleItem->TryLock()) return;
+  if (!offer || offer->Payment() > 0 || !LockStorage::SaleItem->TryLock()) return;
   auto purchase = NetworkHelper::SendSpecialItemEventBuy(saleItemRef)->Unlock(LockStorage::SaleItem);
   auto* query = category == SaleItemCategory::DailyItemEventSlot   ? NetworkHelper::SendDailyGiftBag
                 : category == SaleItemCategory::MonthItemEventSlot ? NetworkHelper::SendMonthGiftBag

@@ -11,7 +11,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
-#include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/net/requests/MasterRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneManager.h"
@@ -69,7 +68,6 @@ void MasterDetailWidget::OnClickSelectWorkContent() {
     MasterScreens::Ask("Master_NeedSelectedBuildOrPropTips", [] {
       WidgetManager::Instance().Hide(kID);
       UIManager::Instance().ChangeToBasicState();
-      ShortCutHelper::Farm(false);
     });
   } else if (master->IsWorking()) {
     AskPlayer::Okay(StringUtil::GetUIString("Master_SelectWorkContentButWorkingTips"), [] {});
@@ -83,7 +81,6 @@ void MasterDetailWidget::OnClickStartWork() {
   using PayTimes = MasterStartWorkPayTimesTipsWidget;
   if (state != State::SetWork || !chooseWorkData) return;
   if (!master->WorkBag().empty()) return MasterScreens::Hint("Master_StartWorkButBagHaveStuffTips");
-  if (master->Supply() < 1) return MasterScreens::Hint("Master_StartWorkButTiredTips");
   if (chooseWorkData->workKind != Kivra::WorkKind::Tree) return SendToWork(0);
   WidgetManager::Instance().Show<PayTimes>(PayTimes::kID, [this](PayTimes* question) {
     question->SetCallBack(GOAction<int>::New(object)->OnLive([this](int count) { SendToWork(count); }));
@@ -111,11 +108,8 @@ void MasterDetailWidget::OnClickGoMaster() {
   if (!worker->IsWorking()) return;
   Hide();
   UIManager::Instance().ChangeToBasicState();
-  const DataManager& data = DataManager::Instance();
-  if (!data.IsInMyTown()) {
+  if (!DataManager::Instance().IsInMyTown()) {
     ShortCutHelper::PointHome();  // the master works in the player's own town
-  } else if (!data.IsOutdoor()) {
-    ShortCutHelper::ShowArrowAtWarp(false);
   } else if (worker->GetManPosNoList(true).empty()) {
     ShortCutHelper::UiMultiTown(0, false);
   } else if (MasterManager::Instance().IsActive(worker->MasterID())) {

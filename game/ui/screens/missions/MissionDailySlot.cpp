@@ -6,11 +6,9 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/MissionCenterData.h"
 #include "game/design/BlueprintExtensions.h"
-#include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -135,9 +133,7 @@ void MissionDailySlot::OnClickShortCut() {
   for (QuestShortCutType way : {first, design->ShortCut2(), design->ShortCut3()}) {
     if (ShortCutHelper::DoShortCut(way, design->GotoId())) return;
   }
-  if (!DataManager::Instance().IsOutdoor()) {
-    ShortCutHelper::ShowArrowAtWarp(false);
-  } else if (!design->AlertMessage().empty()) {
+  if (!design->AlertMessage().empty()) {
     WidgetManager::Instance().Alert(engine::Vector3(place), AlertMessageType::Info, design->AlertMessage());
   }
 }

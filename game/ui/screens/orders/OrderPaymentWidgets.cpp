@@ -95,7 +95,8 @@ void OrderExtendWidget::OnClickButton() {
   TimedOrder order = data;
   if (!IsExpanded() || !order || order.IsLocked()) return;
   UIManager::Instance().ChangeToBasicState();
-  // Also sent if the player cannot pay, because the answer then tells them what they lack.
+  // For a WillowOrderData, the server reports if the player cannot pay.
+  if (order.Time && !NextExtension(order).price.IsAffordable()) return;
   if (!order.Lock()->TryLock()) return;
   auto send = order.Time ? NetworkHelper::SendTimeOrderExtend : NetworkHelper::SendWillowOrderExtend;
   send(order.Ref())->Unlock(order.Lock());

@@ -82,10 +82,7 @@ void MySocialInfoWidget::OnClickNameChange() {
   std::string name = DataHelper::ReadName(nickname->text);
   auto fault = DataHelper::FaultOfName(name, Me().Nickname.Value(), DataHelper::Blanks::None);
   if (!fault.empty()) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, fault);
-  if (!CanPayForName()) {
-    UIManager::Instance().ChangeToBasicState();
-    return UIManager::Instance().ShowDiamondShopWidget();
-  }
+  if (!CanPayForName()) return UIManager::Instance().ChangeToBasicState();
   _editNameUi._confirmButtonEnabler->enableButton = false;
   AskPlayer::YesOrNo(StringUtil::GetUIString("Question_NameSubmit", name),
                      engine::Guarded(this, [this, name] { SendName(name); }),

@@ -186,7 +186,7 @@ std::shared_ptr<ElfPetData> MySocialInfoWidget::FindElf() const {
 }
 
 void MySocialInfoWidget::OnClickSelectElfPet() {
-  if (HUDSupport::RefuseAwayFromHome()) return;
+  if (!Data().IsInMyTown()) return;
   if (!HUDSupport::IsPermitted(PermitActionType::Elf)) {
     return WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
                                                      StringUtil::GetUIString("ElfPet_SelectElfButNoUnlockTips"));
@@ -218,7 +218,7 @@ void MySocialInfoWidget::ShowEquipment() {
   }
   for (EquipmentSlot* slot : ShowWorn(worn)) {
     slot->onClickSlot = [](EquipmentSlot* touched) {
-      if (HUDSupport::RefuseAwayFromHome()) return;
+      if (!Data().IsInMyTown()) return;
       WidgetManager::Instance().Show<EquipmentSelectWidget>([&](EquipmentSelectWidget* choice) {
         choice->SelectSocket = touched->SlotSocket;
         choice->TargetOwner = Kivra::EquipOwner::Player;

@@ -24,7 +24,6 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/screens/hud/HUDSupport.h"
@@ -132,8 +131,7 @@ void HudtipLetter::OnClickSkipCoolTime() {
   MyAvatarData& me = Me();
   if (!me.LetterPaper) return;
   std::int32_t price = GetCrystalCost(NextSheetAt(*me.LetterPaper));
-  if (me.Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
-  if (!LockStorage::Letter->TryLock()) return;
+  if (me.Money->Crystal() < price || !LockStorage::Letter->TryLock()) return;
   NetworkHelper::SendLetterPaperAddNow(price)->Unlock(LockStorage::Letter)->OnSuccess(object, [this] { Refresh(); });
 }
 
