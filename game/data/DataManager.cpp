@@ -86,6 +86,7 @@ void DataManager::ClearTownData() {
   Resident = nullptr;
   static_cast<TownTables&>(*this) = {};
   TownChat->Clear();
+  AssociationChat->Clear();
   SceneInfo = std::make_shared<WorldSceneData>();
   WorShipStatueSaveData = std::make_shared<::WorShipStatueSaveData>();
 }

@@ -20,10 +20,7 @@
 
 engine::Routine Jobs::ApplyMyAssoicaData(std::shared_ptr<Kivra::AssociationBag> bag) {
   AssoicationData& guild = Guild();
-  if (bag->AssociationId() != guild.AssociationId()) {
-    guild.Leave();
-    DataManager::Instance().AssociationChat->Clear();
-  }
+  if (bag->AssociationId() != guild.AssociationId()) guild.Leave();
   guild.AssociationBag = bag;
   // The player may have left the last town before the guild's panel opened. It must not open by itself later.
   guild.IsOpenGuildPanel = false;

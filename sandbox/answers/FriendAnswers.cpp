@@ -136,8 +136,9 @@ void AddFriendListAnswers(Answers& answers) {
     });
   });
   answers.On("FriendSearchReq", [](Act& act) {
-    Json found = SeenBy(act, KeyOf(act.World, act.Me), AskedPerson(act, "AvatarId", "BadFriendId"));
-    act.Answer["FindFriend"] = As("FriendRecommendation", found);
+    std::string key = KeyOf(act.World, act.Request.value("AvatarId", std::int64_t{0}));
+    if (key.empty()) return;  // the answer names nobody
+    act.Answer["FindFriend"] = As("FriendRecommendation", SeenBy(act, KeyOf(act.World, act.Me), key));
   });
   answers.On("FriendSearchNicknameReq", [](Act& act) {
     std::u32string asked = WithoutCase(act.Request.value("Nickname", ""));

@@ -203,7 +203,7 @@ TEST_F(SandboxSociety, AnswersWhatTheSocialScreensAsk) {
       {"FriendCareHelpNeederPaperReq", R"({"PageNo": 1})", R"({"CareHelpNeederPaper/PageNo": 1})"},
       {"FriendRecommendationListReq", "{}", R"({"RecommendationList": {"0/Nickname": "Pike", "3": null}})"},
       {"FriendSearchNicknameReq", R"({"Nickname": "sor"})", R"({"FindFriendList/0/LevelPoint": 31})"},
-      {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "BadFriendId"})"},
+      {"FriendSearchReq", R"({"AvatarId": 1})", R"({"Result": "Success", "FindFriend": null})"},
       {"InvitationBindReq", R"({"RewardId": 10001})", R"({"Result": "BadInvitationCode"})"},
       {"AvatarPreviewReq", R"({"AvatarId": 1000000000056780000})",
        R"({"Preview": {"SignIcon": "Guild_Emblem_1", "FollowerCount": 1, "Elf/Name": "Ember"}})"},

@@ -14,7 +14,6 @@
 #include "game/data/log/EventLogNames.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/AssoicationData.h"
-#include "game/data/social/FollowerListData.h"
 #include "game/data/social/FriendListData.h"
 #include "game/data/social/SocialData.h"
 #include "game/data/social/VisitListData.h"
@@ -105,12 +104,10 @@ std::int32_t FindMap(const TownData& town) {
 void UpdateOwner(const Kivra::TownBag& bag) {
   DataManager& data = DataManager::Instance();
   const Kivra::Resident& resident = *bag.Resident();
-  for (const auto& row :
-       {data.Friend->FindFriend(resident.AvatarId()), data.Follower->FindFriend(resident.AvatarId())}) {
-    if (!row) continue;
-    row->SetRelation(bag.AvatarRelation());
-    row->SetLevelPoint(resident.LevelPoint());
-    row->SetNickname(resident.Nickname());
+  if (auto friendly = data.Friend->FindFriend(resident.AvatarId())) {
+    friendly->SetRelation(bag.AvatarRelation());
+    friendly->SetLevelPoint(resident.LevelPoint());
+    friendly->SetNickname(resident.Nickname());
   }
   if (auto social = GetOrNull(data.SocialInfos, resident.AvatarId())) {
     social->SetAvatarPreview(data.Resident, data.GetHouse(), data.Town->FavorRef, data.Town->FavorPoint);

@@ -31,8 +31,7 @@ Context SendFriendRecommendationList() {
 Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  // The search screen itself tells the player that nobody has this number.
-  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {}, Outcome().Catch(Kivra::FriendResult::BadFriendId));
+  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {});
 }
 
 Context SendFriendSearchNickname(std::string nickname) {

@@ -117,10 +117,12 @@ TEST_F(DataManagerTest, ForgetsWhatBelongsToTheTownAndTheGame) {
   EXPECT_TRUE(data_.Farms.empty());
   EXPECT_TRUE(data_.IsOutdoor());
   EXPECT_EQ(data_.MyAvatarID, 7);
-  EXPECT_EQ(data_.AssociationChat->Buffer.GetCount(), 1) << "the guild goes on talking while the player travels";
+  EXPECT_EQ(data_.AssociationChat->Buffer.GetCount(), 0);
 
   data_.RoadShopAdvert->PaperItems = RecordOf<Kivra::RoadShopAdvertPaper>(R"({"ExpireAt": "2026-01-01T13:00:00"})");
   data_.SystemChat.push_back(std::make_shared<ChatMessage>());
+  // The chat's screen puts back the lines that it held.
+  data_.AssociationChat->Add(8, "Ada", "Who comes fishing?", 3, ChatType::Association, DateTime(2026, 1, 1), {}, {});
   data_.UnloadGame();
   EXPECT_TRUE(data_.RoadShopAdvert->IsCacheExpired()) << "the next player has their own paper";
   EXPECT_TRUE(data_.SystemChat.empty());

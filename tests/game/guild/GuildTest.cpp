@@ -180,15 +180,12 @@ TEST_F(Guilds, TakeWhoHasAppliedAndTheFullOnesComeLast) {
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "after a refusal that comes as news";
   finger.Tap(PointOf(slot->At("Child/Button")));
   Pass(0.2);
-  PressAt(slot->At("Child/BtnCancel"));  // the button to withdraw has appeared under the finger
-  Picture("guild-withdraw");
+  PressAt(slot->At("Child/Button"));
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());
-  Press("Message Widget/No");
-  EXPECT_EQ(servers->CountOf("AssociationWithdrawApplyReq"), 0);
+  EXPECT_EQ(servers->CountOf("AssociationWithdrawApplyReq"), 0) << "after a second touch on the same button";
   constexpr int kNoSuchApplication = 53;
   servers->Misbehave("AssociationWithdrawApplyReq", {.Result = kNoSuchApplication});
   PressAt(slot->At("Child/BtnCancel"));
-  Press("Message Widget/Yes");
   EXPECT_FALSE(slot->At("Child/BtnCancel")->IsActive()) << "the guild has turned the player away meanwhile";
   PressAt(slot->At("Child/Button"));
   EXPECT_TRUE(slot->At("Child/BtnCancel")->IsActive());

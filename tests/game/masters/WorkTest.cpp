@@ -116,8 +116,7 @@ TEST_F(MastersAtWork, OneIsSentToThePlotsIsFedAndHandsOverPartOfTheBag) {
   WaitUntil([] { return !Worker(kHollis)->IsWorking(); });
   Pass(1);
   Picture("waiting");
-  Press("MasterWaitCollectWidget/Frame");
-  Press("MasterWorkBagWidget/Cancel");
+  EXPECT_TRUE(Find("MasterWaitCollectWidget"));
   EXPECT_EQ(Bodies(), 2u);
   OpenView("Master/MasterListWidget");
   Press("Collect");

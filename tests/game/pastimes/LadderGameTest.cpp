@@ -136,7 +136,6 @@ TEST_F(LadderGame, IsJoinedAtMarlowsByThoseWhomHeLets) {
   VisitMarlow();
   TouchTower();
   Picture("ladder-marlow");
-  EXPECT_TRUE(IsWritten("Marlow"));
   EXPECT_FALSE(IsShown("start") || IsShown("notice") || IsShown("commission"));
   for (const char* held : {"option", "fee"}) {
     finger.Press(PointOf(View()->At(held)));

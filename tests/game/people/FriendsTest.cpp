@@ -69,28 +69,10 @@ TEST_F(Friends, EachTabListsItsPlayersAndATownIsVisitedFromItsRow) {
   Pass(2);
   Touch("Friend");
   Pass(2);
-  // Pretends that Marlow has changed his name since the visit.
-  Data().Friend->FindFriend(Sandbox::kNeighbour)->SetNickname("Marl");
   OpenTab(2);
   Picture("visited");
   EXPECT_FALSE(Find("Friend Widget/Tabs/8"));
-  EXPECT_THAT(Names(), testing::ElementsAre("Marl"));
-}
-
-// The client asks for the list of followers only when it is opened, so the visited town may know a newer name.
-TEST_F(Friends, AFollowerWhoWasVisitedIsListedAsTheirTownTells) {
-  Arrive();
-  OpenFriends();
-  OpenTab(1);
-  ASSERT_THAT(Names(), testing::ElementsAre("Marlow", "Tansy"));
-  // Pretends that Tansy had another name when the list was read.
-  Cell(1)->GetComponent<FriendSlot>()->cellData->FreindData->SetNickname("Tan");
-  Touch("FriendSlot: 1/Button");
-  WaitUntil([] { return Data().Resident && Data().Resident->Nickname == "Tansy" && IsFree(); }, 60);
-  Pass(2);
-  OpenFriends();
-  OpenTab(2);
-  EXPECT_THAT(Names(), testing::Contains("Tansy"));
+  EXPECT_THAT(Names(), testing::ElementsAre("Marlow"));
 }
 
 TEST_F(Friends, TheWishForThePetsGivesWayToTwoOthers) {
@@ -214,17 +196,18 @@ TEST_F(Friends, AreFoundByNameAndNumberAndAdded) {
   Pass(0.5);
   EXPECT_TRUE(IsWritten("digits only"));
   EXPECT_EQ(servers->CountOf("FriendSearchReq"), 0);
-  // Searches for a number that nobody has, and for the player's own.
-  for (int asked = 0; const char* number : {"42", "1000000000012340000"}) {
-    Pass(4);
-    ASSERT_FALSE(IsWritten("Nobody found."));
-    input->text = number;
-    Pass(0.3);
-    Touch("Query/Search");
-    WaitForAnswer("FriendSearchReq", ++asked);
-    Pass(0.3);
-    EXPECT_TRUE(IsWritten("Nobody found.")) << number;
-  }
+  input->text = "42";
+  Pass(0.3);
+  Touch("Query/Search");
+  WaitForAnswer("FriendSearchReq");
+  Pass(0.3);
+  EXPECT_TRUE(IsWritten("Nobody found."));
+  input->text = "1000000000012340000";  // the player's own number
+  Pass(0.3);
+  Touch("Query/Search");
+  WaitForAnswer("FriendSearchReq", 2);
+  Pass(0.3);
+  EXPECT_FALSE(Find("FriendView"));
   input->text = " 1000000000077770000 ";
   Pass(0.3);
   Touch("Query/Search");

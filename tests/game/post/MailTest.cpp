@@ -105,7 +105,6 @@ TEST_F(Mailbox, AllGiftsOfFriendsAreTakenAtOnceAsFarAsThereIsRoom) {
   Picture("friends");
   EXPECT_THAT(Titles(), ElementsAre("Follows you from now on", "Thank you for the parcel", "Thank you for the letter",
                                     "Thank you for watering", "Thank you for the gift"));
-  for (const char* sender : {"Marlow", "Tansy"}) EXPECT_TRUE(IsWritten(sender));
   StorageStuffData& barn = *Me().Stuff;
   std::int64_t coins = Me().Money->Coin(), eggs = Me().GetStuffCount(kEgg), room = barn.Capacity();
   barn.SetCapacity(barn.TotalCount() + 1);

@@ -362,7 +362,6 @@ TEST_F(Neighbours, TheFounderOfAGuildIsThrownOutOfItsTownAndJoinsAnother) {
   SceneHelper::LeaveTownToAllianceTown();
   Arrive(2);
   EXPECT_TRUE(Data().IsInAllianceTown());
-  EXPECT_EQ(Data().AssociationChat->Buffer.GetCount(), 2) << "what the guild has said can still be read on its land";
   Marlow("AssociationMemberGradeReq", fmt::format(R"({{"AvatarId": {}, "Grade": "Kick"}})", Data().MyAvatarID));
   Arrive(3);
   EXPECT_TRUE(Data().IsInMyTown() && !Data().IsInAllianceTown());

@@ -69,7 +69,6 @@ TEST_F(Talk, AVisitorIsAskedAnswersAndLeaves) {
   EXPECT_TRUE(IsWritten("try again"));
   Say("Or the hens?");
   ASSERT_EQ(Count(), 3u);
-  EXPECT_EQ(TextOf("Inner/Input/Count"), "0/60");
   EXPECT_TRUE(Bubble(1)->At("Me/Icon")->IsActive());
   EXPECT_FALSE(Bubble(2)->At("Me/Icon")->IsActive());
   WaitUntil([] { return Count() == 5; });

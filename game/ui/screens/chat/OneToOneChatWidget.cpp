@@ -18,7 +18,6 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/chat/OneToOneChatSlot.h"
-#include "game/ui/screens/shared/TypedLine.h"
 #include "schema/design/Constant.h"
 #include "schema/wire/Chat.h"
 
@@ -27,7 +26,6 @@ static const engine::Declares<OneToOneChatWidget, PopupBaseType1> declaredOneToO
       type.Field("slotTable", &OneToOneChatWidget::slotTable);
       type.Field("inputBox", &OneToOneChatWidget::inputBox);
       type.Field("chatSlot", &OneToOneChatWidget::chatSlot);
-      type.Operation("OnChangeInput", &OneToOneChatWidget::OnChangeInput);
       type.Operation("OnSubmit", &OneToOneChatWidget::OnSubmit);
       type.Operation("OnClickClose", &OneToOneChatWidget::OnClickClose);
       type.Operation("OnNavigateBack", &OneToOneChatWidget::OnClickClose);
@@ -40,7 +38,6 @@ void OneToOneChatWidget::Start() { SetupViewTransform(object->At("Child")); }
 void OneToOneChatWidget::OnUpdateView() {
   inputBox->placeholder = StringUtil::GetUIString("Tutorial_Chat");
   inputBox->characterLimit = ConstantOf(Kivra::Blueprint::ConstantType::ChatTextLengthMax);
-  OnChangeInput();
   ShowOpen(true);
   PrivateTalk::Instance().ChangedAt.Subscribe([this] { RefreshChatData(); }).EndWith(whileShown);
 }
@@ -81,10 +78,6 @@ void OneToOneChatWidget::AddNewMessage(const Kivra::OneToOneChatMessage& line) {
 }
 
 void OneToOneChatWidget::RepositionTable() { slotTable->Reposition(); }
-
-void OneToOneChatWidget::OnChangeInput() {
-  inputBox->object->At<engine::Label>("Count")->text = LengthOfText(*inputBox);
-}
 
 void OneToOneChatWidget::OnSubmit() {
   if (inputBox->text.empty() || PrivateTalk::Instance().IsOver) return;

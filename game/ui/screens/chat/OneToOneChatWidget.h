@@ -27,7 +27,6 @@ class OneToOneChatWidget final : public PopupBaseType1 {
   // Adds the lines that have arrived since the last call.
   void RefreshChatData();
   void RepositionTable();
-  void OnChangeInput();
   void OnSubmit();
   void OnClickClose();
 

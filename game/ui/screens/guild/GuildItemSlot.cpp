@@ -4,9 +4,7 @@
 #include "engine/widgets/controls/Button.h"
 #include "game/data/DataManager.h"
 #include "game/net/requests/AssociationRequests.h"
-#include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "game/ui/framework/dialogs/AskPlayer.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "schema/wire/Association.h"
 
@@ -42,8 +40,4 @@ static void Apply(std::shared_ptr<Kivra::AssociationInfo> guild, bool applies) {
 }
 
 void GuildItemSlot::OnClickGetItem() { Apply(data, true); }
-
-// This button appears where "Apply" was a moment ago, so the player is asked to confirm the touch.
-void GuildItemSlot::OnClickCancelApply() {
-  AskPlayer::YesOrNo(StringUtil::GetUIString("Guild_WithdrawQuestion"), [guild = data] { Apply(guild, false); });
-}
+void GuildItemSlot::OnClickCancelApply() { Apply(data, false); }

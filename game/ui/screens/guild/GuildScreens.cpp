@@ -25,7 +25,7 @@ void GuildScreens::Write(engine::SceneObject* view, std::string_view path, std::
 }
 
 std::string GuildScreens::Named(std::string_view key, std::string_view value) {
-  return fmt::format("{}: {}", StringUtil::GetUIString(key), value);
+  return fmt::format("{}:{}", StringUtil::GetUIString(key), value);
 }
 
 std::string GuildScreens::Named(std::string_view key, std::int64_t value) { return Named(key, std::to_string(value)); }

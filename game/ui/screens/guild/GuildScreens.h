@@ -17,7 +17,7 @@ void HideWithMembership(WidgetBase& popUp);
 // Shows the emblem `icon` at this path of a screen or a row.
 void ShowEmblem(engine::SceneObject* view, std::string_view path, std::string_view icon);
 void Write(engine::SceneObject* view, std::string_view path, std::string text);
-// Returns a text such as "Members: 12". `key` is the key of the text before the colon.
+// Returns a text such as "Members:12". `key` is the key of the text before the colon.
 std::string Named(std::string_view key, std::string_view value);
 std::string Named(std::string_view key, std::int64_t value);
 

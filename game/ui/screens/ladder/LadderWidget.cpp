@@ -20,7 +20,6 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/jobs/MessageJobs.h"
-#include "game/net/requests/AccountRequests.h"
 #include "game/net/requests/LadderGameRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/services/rewards/AssetChangesetManager.h"
@@ -32,10 +31,8 @@
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/chat/HudChatWidget.h"
-#include "game/ui/screens/shared/PlayerNames.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/MiniGame.h"
-#include "schema/wire/Avatar.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/LadderGame.h"
 
@@ -203,12 +200,6 @@ void LadderWidget::Build() {
 }
 
 void LadderWidget::WatchSlots() {
-  DataManager::Instance()
-      .SocialInfosChangedAt.Skip(1)
-      .Subscribe([this] {
-        for (const Slot& slot : Slots()) ShowName(*slot);
-      })
-      .EndWith(disposables);
   for (const Slot& slot : Slots()) {
     slot->PlayerID.Skip(1)
         .Subscribe([this, slot] {
@@ -237,20 +228,10 @@ void LadderWidget::UpdatePlayerSlot(const LadderGameSlot& slot) {
   place->At("mine")->SetActive(isMine);
   if (isMine) place->At<engine::Sprite>("mine")->spriteName = fmt::format("ZovOvu_My0{}", rail - 1);
 
-  ShowName(slot);
-  if (isTaken && FindPlayerName(slot.PlayerID.Value()).empty()) NetworkHelper::SendAvatarPreview(slot.PlayerID.Value());
-
   auto* face = place->At<engine::TextureWidget>("profile");
   ShowProfilePicture(face, slot.PlayerID.Value());
   if (!isTaken && !IsOpened() && slot.SlotNo < std::ssize(npcIconNames))
     face->texture = ResourceHelper::GetNpcIconTexture(npcIconNames[slot.SlotNo] + "_A");
-}
-
-void LadderWidget::ShowName(const LadderGameSlot& slot) {
-  std::string name = FindPlayerName(slot.PlayerID.Value());
-  SceneObject* sign = PlaceOf("players", data->GetLinkedTopRailNo(slot.SlotNo))->At("name");
-  sign->SetActive(!name.empty());
-  sign->At<Label>("label")->text = std::move(name);
 }
 
 void LadderWidget::UpdateRewardSlot(const LadderGameSlot& slot) {

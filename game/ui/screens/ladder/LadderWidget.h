@@ -32,7 +32,6 @@ class LadderWidget final : public PopupBaseType1 {
 
   // ---- The game as it is
   void UpdatePlayerSlot(const LadderGameSlot& slot);
-  void ShowName(const LadderGameSlot& slot);
   void UpdateRewardSlot(const LadderGameSlot& slot);
   void UpdateCommission();
 

@@ -56,7 +56,7 @@ static const engine::Declares<MasterWorkBagSlot> declaredMasterWorkBagSlot("Mast
   type.Operation("OnClickBagContent", &MasterWorkBagSlot::OnClickBagContent);
 });
 static const engine::Declares<MasterWaitCollectWidget, WorldMarker> declaredMasterWaitCollectWidget(
-    "MasterWaitCollectWidget", [](auto& type) { type.Operation("OnClick", &MasterWaitCollectWidget::OnClick); });
+    "MasterWaitCollectWidget");
 
 void MasterWorkBagWidget::Collect(const std::vector<std::shared_ptr<MasterInfo>>& masters,
                                   const std::vector<std::int32_t>& items, engine::Ref<engine::SceneObject> screen,
@@ -183,11 +183,6 @@ void MasterWorkBagSlot::OnClickBagContent() {
   StartRoutine(OpenBtn());
   WidgetManager::Instance().Show<MasterWorkBagContentWidget>(
       [this](MasterWorkBagContentWidget* bag) { bag->master = master_; });
-}
-
-void MasterWaitCollectWidget::OnClick() {
-  UIManager& ui = UIManager::Instance();
-  if (ui.HudCanOpenUI()) ui.ChangeToGUIView(MasterWorkBagWidget::kID, GUIViewOption::Default);
 }
 
 bool MasterWaitCollectWidget::IsSeen() const {

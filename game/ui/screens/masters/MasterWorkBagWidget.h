@@ -70,9 +70,6 @@ class MasterWorkBagSlot final : public UIReuseScrollViewCell {
 
 // A mark over a master whose bag waits to be collected.
 class MasterWaitCollectWidget final : public WorldMarker {
- public:
-  void OnClick();
-
  private:
   bool IsSeen() const override;
 };

@@ -237,11 +237,8 @@ void FriendRecommendWidget::Search(const std::string& text) {
     if (wait) wait->Stop();
   });
   if (selectSearchType == kByNumber) {
-    NetworkHelper::SendFriendSearch(*number)
-        ->Releasing(stop)
-        ->OnSuccess<Kivra::FriendSearchAck>(
-            object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); })
-        ->OnCatch("BadFriendId", object, [this] { SetSearchedFriends(nullptr); });
+    NetworkHelper::SendFriendSearch(*number)->Releasing(stop)->OnSuccess<Kivra::FriendSearchAck>(
+        object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); });
   } else {
     NetworkHelper::SendFriendSearchNickname(text)->Releasing(stop)->OnSuccess<Kivra::FriendSearchNicknameAck>(
         object,
@@ -259,8 +256,8 @@ void FriendRecommendWidget::SetSearchedFriendsByNickName(List found) {
 }
 
 void FriendRecommendWidget::TakeFound(List found) {
-  std::erase_if(found, [](const auto& each) { return each->AvatarId() == DataManager::Instance().MyAvatarID; });
   if (found.empty()) WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_FriendSearchFail");
+  std::erase_if(found, [](const auto& each) { return each->AvatarId() == DataManager::Instance().MyAvatarID; });
   searchedList = std::move(found);
   dropDownState = false;
   UpdateSearchFriends();
@@ -313,10 +310,7 @@ void FriendRecommendWidget::OnclickReward() {
   if (!isRewardCoolTime) NetworkHelper::SendSnsInvitationRewardCollectReq();
 }
 
-void FriendRecommendWidget::OnClickCopyID() {
-  TNativeCalls::CopyToClipboard(MyNumber());
-  WidgetManager::Instance().Alert(AlertMessageType::Info, "UserID_Copied_Desc_01");
-}
+void FriendRecommendWidget::OnClickCopyID() { TNativeCalls::CopyToClipboard(MyNumber()); }
 
 void FriendRecommendWidget::ShareMessage(const std::string& link) {
   TNativeCalls::ShareMessage(StringUtil::GetUIString("FriendInvite_Message", link, MyNumber()));

@@ -208,12 +208,7 @@ FriendWidget::Rows FriendWidget::FindVisited() const {
     if (visited->AvatarId() == data.MyAvatarID) continue;
     auto known = data.Friend->FindFriend(visited->AvatarId());
     if (!known) known = data.Follower->FindFriend(visited->AvatarId());
-    if (known) {
-      visited->SetIsOnline(known->IsOnline());
-      // The name and level may have changed since the visit.
-      visited->SetNickname(known->Nickname());
-      visited->SetLevelPoint(known->LevelPoint());
-    }
+    if (known) visited->SetIsOnline(known->IsOnline());
     rows.push_back(std::make_shared<FriendCellData>(visited));
   }
   return rows;

@@ -7,9 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/DataManager.h"
 #include "game/foundation/ServerTime.h"
-#include "game/net/requests/AccountRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -18,7 +16,6 @@
 #include "game/ui/screens/post/MailBoxMultiWidget.h"
 #include "game/ui/screens/post/MailSlotData.h"
 #include "game/ui/screens/post/PostRewards.h"
-#include "game/ui/screens/shared/PlayerNames.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "game/ui/screens/shared/TouchedLink.h"
 
@@ -66,10 +63,6 @@ std::shared_ptr<engine::Texture> TabPicture(std::string_view name) {
 }
 
 }  // namespace
-
-void MailBoxSlot::Start() {
-  DataManager::Instance().SocialInfosChangedAt.Skip(1).Subscribe([this] { ShowName(); }).EndWith(this);
-}
 
 void MailBoxSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {
   auto mail = std::dynamic_pointer_cast<MailSlotData>(cellData);
@@ -120,15 +113,8 @@ void MailBoxSlot::ShowSender() {
   object->At("Child/Follower")->SetActive(isFromPlayer);
   object->At("Child/IconE")->SetActive(isText);
   ShowProfilePicture(object->At<engine::TextureWidget>("Child/Follower/Texture"), itemData->SenderID);
-  ShowName();
-  if (isFromPlayer && FindPlayerName(itemData->SenderID).empty()) NetworkHelper::SendAvatarPreview(itemData->SenderID);
   if (!isFromPlayer && !isText) return;
   for (const char* part : {"Child/Icon", "Child/Texture"}) object->At(part)->SetActive(false);
-}
-
-void MailBoxSlot::ShowName() const {
-  bool isFromPlayer = itemData && itemData->SenderID != 0;
-  object->At<engine::Label>("Child/Name")->text = isFromPlayer ? FindPlayerName(itemData->SenderID) : "";
 }
 
 void MailBoxSlot::OnClickGetItem() {

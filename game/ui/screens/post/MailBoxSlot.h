@@ -14,7 +14,6 @@ struct TItem;
 // reward of any other.
 class MailBoxSlot final : public UIReuseScrollViewCell {
  public:
-  void Start() override;
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void ShowTime();
 
@@ -26,7 +25,6 @@ class MailBoxSlot final : public UIReuseScrollViewCell {
 
  private:
   void ShowSender();
-  void ShowName() const;
   void ShowRewards();
   void ShowReward(const TItem& item, bool isOneOfMany);
 
