@@ -196,10 +196,19 @@ void ClearDoormats(World& world, Json& kept) {
   }
 }
 
+// In older worlds, the elf that every player has lacked the number of its token, which its screen shows.
+void NumberElves(World&, Json& kept) {
+  for (const char* player : {"Player", "Neighbour"}) {
+    for (Json& elf : kept.at(player)["ElfList"]) {
+      elf.emplace("NftId", std::to_string(Number(elf, "Id")));
+    }
+  }
+}
+
 // The repairs of kept worlds, each with the last version that needs it. A new repair gets the present kVersion, which
 // then rises by one.
 constexpr std::pair<int, void (*)(World&, Json&)> kRepairs[] = {
-    {0, MendAccounts}, {0, TakeBackEarlyQuests}, {1, ClearDoormats}};
+    {0, MendAccounts}, {0, TakeBackEarlyQuests}, {1, ClearDoormats}, {2, NumberElves}};
 constexpr int kVersion = std::end(kRepairs)[-1].first + 1;
 
 }  // namespace

@@ -294,8 +294,6 @@ void FrontendSceneMain::Update() {
     startUpLabel->text =
         StringUtil::GetAppUIString(fmt::format("Login_Information_0{}", static_cast<int>(loginTipType)));
   }
-  // Hidden while the player is asked how to sign in, because nothing is being loaded then.
-  startUpLabel->object->SetActive(!loginButtonObj->IsActiveSelf());
   if (loginTipType == LoginTipType::LoginEnd && !isHideFixWin) CloseFixWindow();
 }
 

@@ -211,10 +211,8 @@ void FrontendSceneMain::AdvanceStartUpProgress() {
   ShowProgress();
 }
 
-// Never moves the bar back, although the part that is done gets smaller when a chain adds its steps to the total.
-void FrontendSceneMain::ShowProgress() {
-  progressView->SetValue(std::max(progressView->Value(), startUpProgress + assetProgress));
-}
+// The bar may step back, because a new chain adds its steps to the total.
+void FrontendSceneMain::ShowProgress() { progressView->SetValue(startUpProgress + assetProgress); }
 
 void FrontendSceneMain::SetAssetProgress(float part) {
   assetProgress = ProgressRatioForAssets * part;

@@ -35,6 +35,7 @@
 #include "game/jobs/trade/ExchangeJobs.h"
 #include "game/jobs/trade/RoadShopJobs.h"
 #include "game/net/notices/Notices.h"
+#include "game/net/requests/GiftBagRequests.h"
 #include "schema/wire/Advert.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/ArtifactMixer.h"
@@ -128,7 +129,13 @@ void RegisterChangeNotices() {
       [](auto& n) { InTown(Jobs::ApplyGuildPuzzleChangeList, n.GuildPuzzleChangeList(), true); });
   On<Kivra::LimitedItemEventChangeNoti>(
       [](auto& n) { InTown(Jobs::ApplyLimitedItemEventChanges, n.LimitedItemEventChangeList()); });
-  On<Kivra::BillingChangeNoti>([](auto& n) { InTown(Jobs::ApplyBillingChanges, n.BillingChangeList()); });
+  On<Kivra::BillingChangeNoti>([](auto& n) {
+    InTown(Jobs::ApplyBillingChanges, n.BillingChangeList());
+    JobHelper::PushTown([changes = n.BillingChangeList()] {
+      NetworkHelper::DailyGidtIsSendReq(changes);
+      NetworkHelper::MonthGidtIsSendReq(changes);
+    });
+  });
   On<Kivra::OfferWallChangeNoti>([](auto& n) { InTown(Jobs::ApplyOfferwallChange, n.OfferWallChangeList()); });
   On<Kivra::ChatChangeNoti>(
       [](auto& n) { InTown(Jobs::ApplyChatChanges, n.ChatChangeList(), n.Status(), n.RewardType()); });

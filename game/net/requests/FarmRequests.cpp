@@ -232,9 +232,8 @@ Context SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
   auto request = New<Kivra::AssociationFarmCropCollectReq>();
   request->SetFarmNoList(std::move(targetList));
   request->SetAssociationId(assId);
-  auto giveUp = [](std::string result) {
-    bool isGone = result == NameText(Kivra::AssociationResult::AssociationFarmCollectError);
-    WidgetManager::Instance().Alert(AlertMessageType::Info, isGone ? "Alert_AlreadySoldOut" : "Permission_Change_01");
+  auto giveUp = [](std::string) {
+    WidgetManager::Instance().Alert(AlertMessageType::Info, "Permission_Change_01");
     UIManager::Instance().ChangeToBasicState();
   };
   return Tell<Kivra::AssociationAck>(request, [](auto&) {}, Outcome().Otherwise(giveUp));

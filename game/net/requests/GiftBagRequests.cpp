@@ -38,13 +38,15 @@ void ForgetPurchases(const std::vector<std::shared_ptr<Record>>& records) {
   if (hadSome) Me().EventData->ChangedAt.Touch();
 }
 
-// Records the purchase by its slot, because an event may sell the same bag in two slots, each with its own limit.
+// Records the purchase in its slot and in all others that sell this bag, because the player buys a bag and not a slot.
 template <class Slot, class Change>
 void BookPurchase(std::vector<std::shared_ptr<Slot>>& slots, const Change& change, std::map<int, int>& saleItems) {
-  auto slot = FindOrAdd(slots, &Slot::Slot, &Slot::SetSlot, change.Slot());
-  slot->SetSaleItemRef(change.SaleItemRef());
-  slot->SetBuyCount(change.BuyCount());
-  slot->SetBuyDate(change.BuyDate());
+  FindOrAdd(slots, &Slot::Slot, &Slot::SetSlot, change.Slot())->SetSaleItemRef(change.SaleItemRef());
+  for (auto& slot : slots) {
+    if (slot->SaleItemRef() != change.SaleItemRef()) continue;
+    slot->SetBuyCount(change.BuyCount());
+    slot->SetBuyDate(change.BuyDate());
+  }
   saleItems.try_emplace(change.SaleItemRef());
 }
 

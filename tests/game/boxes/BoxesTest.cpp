@@ -236,7 +236,7 @@ TEST_F(Boxes, WarnOfWhatIsNotThereForever) {
   Touch("B1/Yes");
   Pass(1);
   Picture("urgent-list");
-  EXPECT_TRUE(IsWritten("Wheel coins 10"));
+  EXPECT_TRUE(IsWritten("Wheel coins 11"));
   EXPECT_TRUE(IsWritten("3 hour"));
   Skip(21 * 3600);
   Pass(1);

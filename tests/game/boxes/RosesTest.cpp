@@ -45,7 +45,6 @@ TEST_F(Roses, BuyRareThingsUntilTheLimitAndThenAgain) {
   Open("tabs/2/off", "rose-shop-tab");
   auto* statue = FirstOffer();
   EXPECT_TRUE(CanBuy(statue));
-  EXPECT_TRUE(IsWritten("Coins")) << "they lie beside it";
   Skip(2 * 24 * 3600);
   Pass(1);
   EXPECT_TRUE(statue->At("icon/soldout")->IsActive());

@@ -30,6 +30,10 @@ TEST_F(Statue, HearsThePlayerAFewTimesADay) {
   Pass(1);
   Picture("statue-chances");
   for (const char* chance : {"12.5%", "3.33%", "0.17%"}) EXPECT_TRUE(IsWritten(chance)) << chance;
+  Tap(Find("WorShipStatueProbaWidget/Rows")->Children()[6]);
+  Pass(0.5);
+  EXPECT_TRUE(Find("Tooltip Furniture Item"));
+  Picture("statue-furniture");
   PressBack();
   Pass(1);
 

@@ -144,11 +144,25 @@ TEST_F(EventPage, TheGiftLeadsToWhatItsTabSays) {
   EXPECT_FALSE(Find("Categories/2") || Find("Categories/4")) << "the tabs would not list what is there";
 }
 
+TEST_F(EventPage, APackWithoutALimitShowsNoCount) {
+  Enter(R"({"Events": {"SpecialItemEventList": {"SpecialItemEventRef=1": {
+      "SlotList": {"SaleItemRef=501": {"PurchaseCount": -1}}}}}})");
+  Touch("Header/Shop");
+  Pass(2);
+  Show("From the carpenter's cellar");
+  Pass(1);
+  EXPECT_EQ(TextOf("Slots/00/Child/Text"), "");
+}
+
 TEST_F(EventPage, OfAnotherCategoryTheFirstIsShownWhileTheTabsStay) {
   Enter(R"({"Events": {"PaymentFirstEvent": {"EventCategory": 4}}})");
   Touch("Header/Shop");
   Pass(2);
   Touch("Categories/4/Off");
+  Pass(1);
+  EXPECT_TRUE(Find("EventView/PaymentFirstEvent"));
+  Touch("LeftConTap/Slots/1");
+  Touch("LeftConTap/Slots/0");
   Pass(1);
   EXPECT_TRUE(Find("EventView/PaymentFirstEvent"));
   Touch("TabList/Tabs/00/On");
@@ -296,6 +310,9 @@ TEST_F(EventPage, AsksForPurchasesWhenADayAndAMonthAreOver) {
   Pass(10);
   EXPECT_EQ(servers->CountOf(kMonthly), monthly + 1) << "once for that purchase";
   EXPECT_EQ(TextOf("Slots/00/Child/Text"), "0/1");
+
+  servers->Deliver(561);
+  WaitForAnswer(kMonthly, monthly + 2);
 }
 
 TEST_F(EventPage, GoodsAreExchangedForCoinsOfTheirOwn) {

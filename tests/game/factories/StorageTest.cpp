@@ -111,7 +111,7 @@ TEST_F(Storage, NoTooltipSpeaksOfNothing) {
       auto* tooltip = WidgetManager::Instance().Show<TooltipStorageItem>();
       tooltip->UpdateViewHideCount(ref, Find("Panel/Icon"), type, false);
       for (auto* label : tooltip->object->GetComponentsInChildren<engine::Label>()) {
-        EXPECT_FALSE(std::regex_search(*label->text, std::regex("\\b0\\b"))) << *label->text;
+        EXPECT_FALSE(std::regex_search(*label->text, std::regex("\\b0\\b(?! energy)"))) << *label->text;
       }
     }
   };

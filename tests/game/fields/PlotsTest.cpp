@@ -361,7 +361,7 @@ TEST_F(Plots, OfTheGuildAreHarvestedByTwoAtOnce) {
   Lift();
   WaitForAnswer("AssociationFarmCropCollectReq");
   WaitUntil(IsFree);
-  EXPECT_TRUE(IsWritten("Somebody was faster."));
+  EXPECT_TRUE(IsWritten("You cannot harvest that now."));
 
   // A neighbour harvests plot 2 while the player still moves the sickle. The player's own harvest goes on.
   Stroke(OpenSickle(1), {Soil(1)});

@@ -1,11 +1,9 @@
-#include "engine/widgets/TextureWidget.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/quests/WillowOrderData.h"
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/services/quests/QuestManager.h"
 #include "game/services/quests/TimedOrder.h"
-#include "game/ui/screens/quests/QuestViews.h"
 #include "tests/game/rooms/PlayedRooms.h"
 
 #include <fmt/format.h>
@@ -40,10 +38,6 @@ class AtTheTailors : public PlayedRooms {
 
 TEST_F(AtTheTailors, BreadIsHandedInForThanksAndAHat) {
   Visit(R"({"Player": {"MainQuest": {"MainQuestRef": 20002, "State": "Opened", "Value1": 0}}})");
-  auto wearsHerFace = [](const char* picture) {
-    return Find(picture)->GetComponent<engine::TextureWidget>()->texture == QuestViews::FaceOf(kMirabel);
-  };
-  EXPECT_TRUE(wearsHerFace("Slots/Main/Icon")) << "the postman has only brought her letter";
   Ask("QuestTalk");
   Touch("0_Supply");
   WaitUntil([] { return IsWritten("take this, it suits you"); });
@@ -54,7 +48,6 @@ TEST_F(AtTheTailors, BreadIsHandedInForThanksAndAHat) {
   Touch("Dialog Widget/Frame");
   WaitForScreen("Quest Reward Widget");
   Picture("quest-reward");
-  EXPECT_TRUE(wearsHerFace("Quest Reward Widget/Face"));
   Touch("Take");
   WaitForAnswer("MainQuestCloseReq");
   Pass(3);

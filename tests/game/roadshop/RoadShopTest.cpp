@@ -373,10 +373,17 @@ TEST_F(AtTheStall, TheTownsfolkSellAllKindsOfGoods) {
   Pass(1);
   OpenStall();
   Picture("stall-of-the-folk");
+  for (auto [slot, tooltip] : {std::pair{5, "Tooltip Collection"}, {6, "Tooltip Furniture Item"}}) {
+    finger.Press(PointOf(Slot(slot)));
+    Pass(0.3);
+    EXPECT_TRUE(Find(tooltip)) << slot;
+    finger.Release();
+    Pass(0.3);
+  }
   Me().Money->SetPayCrystal(0);
   Me().Money->SetFreeCrystal(2);
   for (int touch = 0; touch < 2; touch++) Tap(Slot(4)->At("Child/Sale/Buy")), Pass(0.4);
-  EXPECT_TRUE(IsWritten("You need more crystals."));
+  EXPECT_EQ(servers->CountOf("NpcTownRoadShopItemBuyReq"), 0);
   Me().Money->SetFreeCrystal(100);
   struct {
     int slot;

@@ -15,6 +15,7 @@
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/framework/views/items/TItemTooltip.h"
 #include "game/ui/framework/views/tooltips/TooltipMessage.h"
+#include "game/ui/screens/placing/TooltipFurnitureItem.h"
 #include "schema/design/RandomBox.h"
 #include "schema/wire/ActivityBuilding.h"
 
@@ -22,6 +23,7 @@
 
 static const engine::Declares<ProbabilitySlot> declaredProbabilitySlot("ProbabilitySlot", [](auto& type) {
   type.Operation("ExplainHonour", &ProbabilitySlot::ExplainHonour);
+  type.Operation("ExplainFurniture", &ProbabilitySlot::ExplainFurniture);
 });
 static const engine::Declares<ProbabilityWidget, PopupBaseType1> declaredProbabilityWidget(
     "ProbabilityWidget", [](auto& type) {
@@ -39,10 +41,12 @@ void ProbabilitySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData
   const TItem& reward = data->Reward;
   object->At<engine::TextureWidget>("bg/icon")->texture = reward.FindPicture();
   object->At<TItemTooltip>("bg")->SetItem(reward.type, reward.itemRef);
-  if (reward.type == TItemType::HonorFrome) {
+  itemRef_ = reward.itemRef;
+  bool isFurniture = reward.type == TItemType::Furniture;
+  if (isFurniture || reward.type == TItemType::HonorFrome) {
     auto* trigger = object->At<engine::EventTrigger>("bg");
     trigger->onPress = engine::Event();
-    trigger->onPress.Add(this, "ExplainHonour");
+    trigger->onPress.Add(this, isFurniture ? "ExplainFurniture" : "ExplainHonour");
   }
   object->At("bg/num")->SetActive(reward.count > 1);
   object->At<engine::Label>("bg/num")->text = std::to_string(reward.count);
@@ -57,6 +61,13 @@ void ProbabilitySlot::ExplainHonour() {
   constexpr float kSeconds = 2;
   auto* tooltip = WidgetManager::Instance().Show<TooltipMessage>();
   if (tooltip) tooltip->UpdateViewByText(StringUtil::GetUIString("Honor"), object->At("bg"), kSeconds);
+}
+
+void ProbabilitySlot::ExplainFurniture() {
+  auto* tooltip = WidgetManager::Instance().Show<TooltipFurnitureItem>();
+  if (!tooltip) return;
+  tooltip->UpdateView(itemRef_, object);
+  tooltip->SetPos(object);
 }
 
 void ProbabilityWidget::Start() { SetupViewTransform(object->At("DRT")); }

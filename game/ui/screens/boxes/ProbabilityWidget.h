@@ -30,6 +30,10 @@ class ProbabilitySlot final : public UIReuseScrollViewCell {
  public:
   void UpdateData(const std::shared_ptr<IReuseCellData>& cellData) override;
   void ExplainHonour();
+  void ExplainFurniture();
+
+ private:
+  std::int32_t itemRef_ = 0;
 };
 
 // Lists possible rewards and their chances over another screen. The template of both subclasses is

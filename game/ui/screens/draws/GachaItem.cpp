@@ -32,7 +32,7 @@ void GachaItem::ShowClickTooltip() {
   }
   bool isFurniture = data->ContentType() == Kivra::Blueprint::ContentType::Furniture;
   TItem::Of(data->ContentType(), data->ArticleID(), data->Amount())
-      .ShowTooltip(object, {.offersShortCut = isShowShortCut || isFurniture});
+      .ShowTooltip(object, {.offersShortCut = isShowShortCut || isFurniture, .tellsStock = true});
 }
 
 void GachaItem::HideTooltip() { TItem::HideTooltip(isShowShortCut); }

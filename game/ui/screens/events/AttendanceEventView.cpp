@@ -61,11 +61,7 @@ void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
     }
   }
   uiGrid->Reposition();
-  if (isSame) return;
-  auto days = uiGrid->object->GetComponentsInChildren<LoginEventSlot>();
-  auto today = std::ranges::find_if(days, [](auto* day) { return day->rewardable; });
-  EventCentre::ShowDay(*uiGrid->object->Parent()->GetComponent<engine::ScrollView>(), *uiGrid,
-                       today == days.end() ? 0 : (*today)->dayNo);
+  if (!isSame) uiGrid->object->Parent()->GetComponent<engine::ScrollView>()->ResetPosition();
 }
 
 template <class Event, class Progress>

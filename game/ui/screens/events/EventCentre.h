@@ -59,8 +59,6 @@ class EventCentre {
 
   // Counts down to `time` in the "Label" of `obj`, then closes the screen. Stops when another event is shown.
   void CheckExpireTime(engine::SceneObject* obj, engine::DateTime time, bool isFreshTime);
-  // Scrolls a calendar so that the day is visible.
-  static void ShowDay(engine::ScrollView& list, const engine::Grid& days, int day);
   void WaitingStart();
   void WaitingEnd();
 

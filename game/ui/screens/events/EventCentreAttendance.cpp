@@ -46,6 +46,16 @@ int PriceOfFilling(int fillingsLeft) {
   return ConstantOf(kPrices[fillingsLeft - 1]);
 }
 
+// Scrolls the calendar so that the day is visible.
+void ShowDay(engine::ScrollView& list, const engine::Grid& days, int day) {
+  list.ResetPosition();
+  int perLine = std::max(days.maxPerLine, 0);
+  if (perLine == 0 || day <= 2 * perLine) return;
+  int lines = (day - 2 * perLine + perLine - 1) / perLine;
+  list.MoveRelative({0, days.cellHeight * static_cast<float>(lines)});
+  list.RestrictWithinBounds(true);
+}
+
 }  // namespace
 
 void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
@@ -72,15 +82,6 @@ void EventCentre::ResetAttendanceLayOut(SceneObject& view) {
   grid->Reposition();
 
   ShowDay(*view.At<engine::ScrollView>("Panel"), *grid, open);
-}
-
-void EventCentre::ShowDay(engine::ScrollView& list, const engine::Grid& days, int day) {
-  list.ResetPosition();
-  int perLine = std::max(days.maxPerLine, 0);
-  if (perLine == 0 || day <= 2 * perLine) return;
-  int lines = (day - 2 * perLine + perLine - 1) / perLine;
-  list.MoveRelative({0, days.cellHeight * static_cast<float>(lines)});
-  list.RestrictWithinBounds(true);
 }
 
 // Shows the button that makes up for a missed day. It costs crystals and works as often as the month allows.

@@ -6,6 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/jobs/Lists.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/screens/events/DailyEventItemSlot.h"
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/events/RewardCells.h"
 #include "game/ui/screens/shop/TSaleItemButton.h"
@@ -25,13 +26,14 @@ void LimitedItemSlot::UpdateSlot(std::shared_ptr<Kivra::SpecialItemEventSlot> pa
       Jobs::FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
   auto mine = event ? Jobs::FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
   int bought = (mine ? mine->BuyCount() : 0) + EventOffers::CountDeliveries(slot->SaleItemRef());
-  bool isOnSale = bought < slot->PurchaseCount();
+  int limit = slot->PurchaseCount();
+  bool isLimited = limit != DailyEventItemSlot::PURCHASE_UNLIMITED, isOnSale = !isLimited || bought < limit;
   object->At<TSaleItemButton>("Child/Button")
       ->SetView(isOnSale
                     ? EventOffers::Find(Kivra::Blueprint::SaleItemCategory::SpecialItemEventSlot, slot->SaleItemRef())
                     : nullptr);
   object->At<engine::Label>("Child/Text")->text =
-      StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(slot->PurchaseCount()));
+      isLimited ? StringUtil::GetUIString("Event_BuyCount", std::to_string(bought), std::to_string(limit)) : "";
 }
 
 void LimitedItemSlot::OnClickGetItem() {

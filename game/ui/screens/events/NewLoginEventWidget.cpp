@@ -208,6 +208,8 @@ void NewLoginEventWidget::ChangeState() {
 }
 
 void NewLoginEventWidget::JudegeIsChooseFirst() {
+  // While the first tab is marked, another event may be shown, such as the first of another category. It stays.
+  if (currentTab == 0) return;
   Tabs* list = GetPayEventList(Event);
   bool hasTab = list && currentPayEvent && currentTab < std::ssize(*list);
   if (!hasTab || (*list)[static_cast<std::size_t>(currentTab)]->title != currentPayEvent->title) SelectTab(0);

@@ -145,8 +145,8 @@ void FactoryFunctionWidget::ResetLayout() {
 }
 
 void FactoryFunctionWidget::MoveActiveFactoryView(int slotIndex) {
-  auto lowerEdge = static_cast<float>((slotIndex + 1) * factoryGrid->m_cellHeight);
-  if (lowerEdge > factoryGrid->m_ReuseScrollView->GetPanel()->Size().y) factoryGrid->SetPosition(slotIndex);
+  auto upperEdge = static_cast<float>(slotIndex * factoryGrid->m_cellHeight);
+  if (upperEdge > factoryGrid->m_ReuseScrollView->GetPanel()->Size().y) factoryGrid->SetPosition(slotIndex);
 }
 
 std::shared_ptr<Kivra::Blueprint::Factory> FactoryFunctionWidget::SelectedFactory() const {
@@ -232,9 +232,8 @@ void FactoryFunctionWidget::SendSkillAdd(std::int32_t skillID) {
 // ---- Skins
 
 void FactoryFunctionWidget::ResetLayoutSkin(std::int32_t factoryRefID, std::int32_t buySkinID) {
-  const auto& table = *Designs().FactorySkin;
   std::vector<Skin> skins;
-  for (const auto& [id, skin] : table.Records()) {
+  for (const auto& [id, skin] : Designs().FactorySkin->Records()) {
     if (skin->Factory() == factoryRefID) skins.push_back(skin);
   }
   std::ranges::sort(skins, {}, [](const Skin& skin) { return std::pair(-skin->Sort(), skin->ID()); });
@@ -244,17 +243,17 @@ void FactoryFunctionWidget::ResetLayoutSkin(std::int32_t factoryRefID, std::int3
   });
   ScrollFunctionList(*skinGrid, 0);
 
-  Skin chosen = buySkinID != 0 ? table.Item(buySkinID) : worn;
-  auto place = std::ranges::find(skins, chosen);
   // The player may have selected another kind of factory while the skin was being bought.
-  if (place == skins.end()) place = std::ranges::find(skins, chosen = worn);
-  OnClickSkinSlot(chosen);
+  auto bought = std::ranges::find(skins, buySkinID, &Kivra::Blueprint::FactorySkin::ID);
+  if (bought != skins.end()) return OnClickSkinSlot(*bought);
+  OnClickSkinSlot(worn);
+  auto place = std::ranges::find(skins, worn);
   if (place != skins.end()) StartRoutine(MoveActiveSkinView(static_cast<int>(place - skins.begin())));
 }
 
 engine::Routine FactoryFunctionWidget::MoveActiveSkinView(int focusIndex) {
   float down = skinGrid->cellHeight * static_cast<float>(focusIndex);
-  if (down + skinGrid->cellHeight <= ListAround(*skinGrid)->GetPanel()->Size().y) co_return;
+  if (down <= ListAround(*skinGrid)->GetPanel()->Size().y) co_return;
   co_yield engine::WaitForEndOfFrame();
   ScrollFunctionList(*skinGrid, down);
 }

@@ -58,7 +58,7 @@ void FactoryTooltipWidget::ResetLayout() {
   viewTransform->At<Label>("Lock/Label")->text = StringUtil::GetLevel(recipe->LevLimit());
   viewTransform->At<Label>("Time")->text = StringUtil::GetShortTimeSpanString(TimeToMake(*recipe));
   ShowMaterials();
-  toolTipSprite->SetHeight(recipe->Material3() && !isLocked ? 320 : 240);
+  toolTipSprite->SetHeight(recipe->Material3() ? 320 : 240);
   FollowSlot();
 }
 

@@ -215,7 +215,7 @@ void CropInfoWidget::UpdateWholeLuckyPoint() {
     points += ConstantOf(Kivra::Blueprint::ConstantType::Increase_Luck_Value);
   }
   LuckyValue->At<engine::Label>("NumLabel")->text =
-      fmt::format("{}: [FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);
+      fmt::format("{}:[FAD712]{}[-]", StringUtil::GetUIString("Master_Lucky_Point_01"), points);
 }
 
 std::string CropInfoWidget::GetProbability(std::int64_t current, std::optional<std::int64_t> buff,

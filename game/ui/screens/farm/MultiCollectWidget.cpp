@@ -2,7 +2,6 @@
 
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/ProgressBar.h"
 #include "game/core/assets/ResourceHelper.h"
@@ -52,10 +51,7 @@ static std::shared_ptr<Kivra::Blueprint::MultiCollect> FindRightOfTicket(std::in
   return nullptr;
 }
 
-void MultiCollectWidget::Start() {
-  SetupViewTransform(object->At("Child"));
-  UseBackscreen(GetComponent<engine::Panel>(), {}, true);
-}
+void MultiCollectWidget::Start() { SetupViewTransform(object->At("Child")); }
 
 bool MultiCollectWidget::CollectsCrops() const { return collectType == Kivra::Blueprint::MultiCollectType::FarmCrop; }
 

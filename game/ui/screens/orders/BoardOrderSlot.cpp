@@ -189,14 +189,8 @@ void BoardOrderSlot::UpdateAdSlot() {
   ShowPanel("Ad");
   Write("Title/Label", StringUtil::GetUIString("OrderBoard_OfferwallDesc"));
   const auto& advert = RewardAds::Find()->boardOrderAdvertRef;
-  auto* reward = object->At<engine::Grid>("Child/Ad/Reward");
-  auto show = [&](const std::string& money, int amount) {
-    reward->object->At(money)->SetActive(amount > 0);
-    Write("Ad/Reward/" + money + "/Value", ToNumberString(amount));
-  };
-  show("Crystal", advert ? advert->Crystal() : 0);
-  show("Cion", advert ? advert->Coin() : 0);
-  reward->Reposition();
+  Write("Ad/Reward/Crystal/Value", ToNumberString(advert ? advert->Crystal() : 0));
+  Write("Ad/Reward/Cion/Value", ToNumberString(advert ? advert->Coin() : 0));
 }
 
 void BoardOrderSlot::UpdateOfferwallSlot() {

@@ -170,6 +170,7 @@ bool PackingWidget::FitsThePlayer(const PackingBoxItemData& token) const {
 
 void PackingWidget::RefreshView(int tab, bool reposition) {
   curTabIndex = tab;
+  if (tab != 0) noneNTFTips->SetLocalPosition({});  // a little lower, and also on the first tab from then on
   auto tokens = PackingManager::Instance().GetDataListByType(static_cast<Kivra::ItemType>(tab));
   if (!std::ranges::all_of(tokens, [this](auto& token) { return FitsThePlayer(*token); })) {
     return ShowFarewell("Packing_DataErrorTips");

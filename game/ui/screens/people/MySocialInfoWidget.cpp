@@ -122,7 +122,7 @@ void MySocialInfoWidget::ShowBaseInfo() {
   CountGreeting();
   socialInfoView->At<engine::Label>("Name")->text = preview.Nickname();
 
-  std::int32_t maxExp = Me().Stat->MaxExp, exp = std::min(Me().Stat->Exp(), maxExp);
+  std::int32_t maxExp = Me().Stat->MaxExp, exp = Me().Stat->Exp();
   bool hasExp = exp > 0 && maxExp > 0;
   auto* bar = socialInfoView->At<engine::ProgressBar>("Exp");
   bar->SetValue(hasExp ? std::min(static_cast<float>(exp) / static_cast<float>(maxExp), 1.0f) : 0);

@@ -103,7 +103,7 @@ void PetDetailWidget::OnBeginShrink() {
 void PetDetailWidget::UpdateView() {
   const ElfPetData& elf = *elfPet;
   Name->text = GUIUtil::ConvertQualityColorName(elf.Name(), elf.Rarity());
-  NFTID->text = elf.NFTID().empty() ? "" : FillIn(StringUtil::GetUIString("Master_NFTID"), {elf.NFTID()});
+  NFTID->text = FillIn(StringUtil::GetUIString("Master_NFTID"), {elf.NFTID()});
   Quality->spriteName = GUIUtil::GetMasterQualitySpriteName(elf.Rarity());
   std::int64_t exp = elf.MaxExp > 0 ? std::clamp(elf.Exp(), 0, elf.MaxExp) : 0, most = std::max(elf.MaxExp, 1);
   ExpBar->SetValue(static_cast<float>(exp) / static_cast<float>(most));

@@ -2,13 +2,12 @@
 
 #include "game/data/quests/QuestData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/ui/screens/quests/QuestViews.h"
 #include "schema/text/Quest.h"
 
 QuestReward QuestReward::Of(const QuestData& quest) {
   auto guide = Designs().L10N.QuestGuide->Item(quest.refId);
   return {.Title = guide ? guide->Name() : "",
-          .NpcID = QuestViews::OwnerOf(quest),
+          .NpcID = quest.OpenNpcID(),
           .Exp = quest.Exp(),
           .Coin = quest.Coin(),
           .Heart = quest.Heart(),

@@ -55,7 +55,7 @@ void HearOfQuestByPhone(std::shared_ptr<QuestData> quest) {
 
 void QuestSlot::UpdateView(engine::ScrollView* scrollView, std::shared_ptr<QuestData> quest) {
   questData = quest;
-  ShowQuestGiver(object, scrollView, QuestViews::OwnerOf(*quest), quest->isLock, FrameOfQuest(quest.get()));
+  ShowQuestGiver(object, scrollView, quest->OpenNpcID(), quest->isLock, FrameOfQuest(quest.get()));
   object->At("New")->SetActive(quest->IsOpenable());
   object->At("Complete")->SetActive(quest->IsClosable());
   object->At("Action")->SetActive(quest->isAction && !quest->IsOpenable() && !quest->IsClosable());

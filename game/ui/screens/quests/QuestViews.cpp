@@ -12,7 +12,6 @@
 #include "game/characters/states/ActionStates.h"
 #include "game/core/GameManager.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/data/quests/QuestData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/TransformExtensions.h"
@@ -23,7 +22,6 @@
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/tutorial/TutorialBase.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
@@ -70,12 +68,6 @@ void Write(engine::SceneObject* view, std::string_view labelPath, std::string te
 void ShowIcon(engine::SceneObject* icon, std::shared_ptr<engine::Texture> picture) {
   icon->SetActive(picture != nullptr);
   if (picture) icon->GetComponent<engine::TextureWidget>()->texture = std::move(picture);
-}
-
-std::int32_t OwnerOf(const QuestData& quest) {
-  std::int32_t giver = quest.OpenNpcID(), writer = quest.GetActionData(1).npcId;
-  bool isLetter = giver == TutorialBase::NpcRefID_Kyle && writer != 0;
-  return isLetter && !quest.IsOpenable() ? writer : giver;
 }
 
 std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID) {

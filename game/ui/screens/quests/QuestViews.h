@@ -15,7 +15,6 @@ class Template;
 class Texture;
 }  // namespace engine
 
-class QuestData;
 struct QuestReward;
 
 // Functions that the screens of quests, orders and levels share.
@@ -24,9 +23,6 @@ namespace QuestViews {
 void Write(engine::SceneObject* view, std::string_view labelPath, std::string text);
 // Shows the picture on the object, or hides the object if `picture` is nullptr.
 void ShowIcon(engine::SceneObject* icon, std::shared_ptr<engine::Texture> picture);
-// Returns the NPC whose face is shown for the quest: the one who gives it. If the postman has brought it as a letter,
-// it is the letter's writer once the quest is accepted.
-std::int32_t OwnerOf(const QuestData& quest);
 // Returns nullptr if the NPC has no design.
 std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID);
 // Shows the NPC's face in the "Icon" and "BG" of an entry in the list of quests, in gray if `isLocked` is true. Returns

@@ -66,7 +66,7 @@ void SummaryView::UpdateContents(const Kivra::IndividualRanking& match) const {
     auto& icon = icons.emplace_back(std::make_shared<IndividualRankingItemIconListData>(*goods));
     icon->IsShowDate = true;
     icon->OnPressIcon = [item = TItem{TItemType::Stuff, goods->StuffRef()}](engine::SceneObject* target) {
-      item.ShowTooltip(target, {.offersShortCut = true});
+      item.ShowTooltip(target, {.offersShortCut = true, .tellsStock = true});
     };
     icon->OnReleaseIcon = [] { TItem::HideTooltip(true); };
   }

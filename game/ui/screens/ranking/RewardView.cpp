@@ -47,7 +47,7 @@ static std::vector<TItem> RewardsOf(const Kivra::Blueprint::IndividualRankingRew
 
 static void ShowTips(engine::SceneObject* icon, TItem item) {
   if (item.type == TItemType::Ep) item = {TItemType::Ticket, StorageTicketData::FREE_ELPAY_TICKET_ID, item.count};
-  item.ShowTooltip(icon, {.offersShortCut = true});
+  item.ShowTooltip(icon, {.offersShortCut = true, .tellsStock = true});
 }
 
 void IndividualRankingRewardSlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

@@ -22,6 +22,8 @@
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
+#include "game/ui/screens/collections/CategoryWidget.h"
+#include "game/ui/screens/placing/TooltipFurnitureItem.h"
 #include "game/ui/screens/roadshop/RoadShopItemWidget.h"
 #include "game/ui/screens/roadshop/RoadShopWares.h"
 #include "game/ui/screens/roadshop/RoadShopWidget.h"
@@ -310,11 +312,21 @@ void RoadShopSlot::OnPressItemSlot() {
   bool isThere = ware      ? !RoadShopWares::IsExpired(*ware) && !RoadShopWares::IsSold(*ware)
                  : npcWare ? !IsSoldOut(*npcWare)
                            : false;
-  if (isThere) item.ShowTooltip(object, {.tellsStock = item.type == TItemType::Stuff});
+  if (!isThere) return;
+  if (item.type == TItemType::Equipment) {
+    collections::ShowTooltip(object, item.Name(), Me().CheckExistClothItem(item.itemRef));
+  } else if (item.type != TItemType::Furniture) {
+    item.ShowTooltip(object, {.tellsStock = item.type == TItemType::Stuff});
+  } else if (auto* tooltip = WidgetManager::Instance().Show<TooltipFurnitureItem>()) {
+    tooltip->UpdateView(item.itemRef, object);
+  }
 }
 
 void RoadShopSlot::OnReleaseItemSlot() {
-  if (!IsAtHome()) TItem::HideTooltip();
+  if (IsAtHome()) return;
+  TItem::HideTooltip();
+  collections::HideTooltip();
+  WidgetManager::Instance().Hide(TooltipFurnitureItem::kID);
 }
 
 // ---- Buying
@@ -347,9 +359,7 @@ void RoadShopSlot::BuyFromPlayer(const Kivra::RoadShopItem& ware) {
 void RoadShopSlot::BuyFromTownsfolk(const Kivra::NpcTownRoadShopItem& ware) {
   std::int32_t price = RoadShopWares::ShownPrice(ware.Price());
   if (ware.MoneyType() == Currency::Coin && !HasCoins(price)) return;
-  if (ware.MoneyType() == Currency::Crystal && Me().Money->Crystal() < price) {
-    return UIManager::Instance().ShowDiamondShopWidget();  // only tells the player, because they are not at home
-  }
+  if (ware.MoneyType() == Currency::Crystal && Me().Money->Crystal() < price) return;
   if (ware.MoneyType() == Currency::EmeraldTicket &&
       Me().Ticket->FindItemByRefType(Kivra::Blueprint::TicketType::Emerald) < price) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "HudDailyGift_Emerald_alert_lack");

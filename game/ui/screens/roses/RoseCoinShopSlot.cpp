@@ -72,8 +72,6 @@ void RoseCoinShopSlot::ShowReward() {
   object->At<TItemTooltip>("icon")->SetItem(reward.type, reward.itemRef);
   object->At("icon/name")->SetActive(!name.empty());
   object->At<Label>("icon/name")->text = name;
-  // The name of a currency has a label of its own.
-  object->At<Label>("icon/money")->text = name.empty() ? reward.Name() : "";
   object->At<Label>("icon/qty")->text = ToNumberString(reward.count);
   object->At<Label>("buy/value")->text = ToNumberString(data->Info->CostTicketQty());
   object->At<engine::TextureWidget>("buy/icon")->texture = TItem{TItemType::Ticket, data->Info->CostTicket()}.Picture();

@@ -62,12 +62,9 @@ void SlotsInfo::SetSlotInfo(const Kivra::Blueprint::Crystal& pack, std::shared_p
   std::int32_t gift = pack.GiftCrystalQty(), paid = pack.CrystalQty();
   _payButton = _buyButton->GetComponent<TSaleItemButton>();
   _payButton->uiLabel = _price;
-  std::string name = fmt::format("{} {}", StringUtil::GetUIString("ShopItem_RouletteCoin"), paid);
-  if (gift != 0) {
-    name +=
-        StringTextHelper::SetColorCodeInText("+" + ToNumberString(gift), StringTextHelper::TextColor::ShopBonusColor);
-  }
-  _slotName->text = name;
+  _slotName->text =
+      fmt::format("{} {}", StringUtil::GetUIString("ShopItem_RouletteCoin"), paid) +
+      StringTextHelper::SetColorCodeInText("+" + ToNumberString(gift), StringTextHelper::TextColor::ShopBonusColor);
   _increasePercent->text =
       gift == 0 ? "" : fmt::format("{}%", paid == 0 ? 0 : static_cast<std::int32_t>(std::int64_t{gift} * 100 / paid));
   _increasePercentSticker->SetActive(gift != 0);

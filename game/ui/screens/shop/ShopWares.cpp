@@ -221,7 +221,7 @@ Wares Skins() {
     ware->BgSpriteName = std::to_string(piece->Rarity());
     ware->TextureName = std::to_string(design->SkinId());
     ware->CostCrystal = design->CostCrystal();
-    ware->OnClick = Buying(id, NetworkHelper::SendEquipmentFragmentBuyReq);
+    ware->OnClick = Buying(design->Id(), NetworkHelper::SendEquipmentFragmentBuyReq);
   }
   return wares;
 }
@@ -282,7 +282,7 @@ Wares BarnItems() {
     ware->CostTicket->SetCount(design->Cost());
     ware->Order = stuff->ID();
     ware->IsIndividualRankingTargetItem = BarnItemExchanger::IsIndividualRankingTargetItem(stuff->ID());
-    ware->OnClick = Buying(id, NetworkHelper::SendExchangeBarnItem);
+    ware->OnClick = Buying(design->Id(), NetworkHelper::SendExchangeBarnItem);
   }
   return wares;
 }

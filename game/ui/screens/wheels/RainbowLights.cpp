@@ -182,8 +182,9 @@ engine::Routine RainbowLights::RotateLights() {
   }
 }
 
-// Slows the wheel down, lets it turn slowly, and slows it down again before the target. Ends in the frame in which the
-// target would pass the pointer; then Rest() puts the wheel exactly at the target.
+// Slows the wheel down and then lets it turn slowly to the target. If the target passed the pointer less than half a
+// turn ago, the wheel first slows down once more. Ends in the frame in which the target passes the pointer; then
+// Rest() puts the wheel exactly at the target.
 engine::Routine RainbowLights::DecelerateToEnd() {
   constexpr float kSeconds = 2.3f;
   float interval = _currentBlinkInterval, startSpeed = Speed(), minSpeed = startSpeed / 3.5f, speed = startSpeed;
@@ -196,13 +197,12 @@ engine::Routine RainbowLights::DecelerateToEnd() {
     if (way > 180 && way < 270 && speed < startSpeed / 2) break;
     co_yield nullptr;
   }
-  float lastSpeed = minSpeed / 40, lastWay = (minSpeed + lastSpeed) / 2 * kSeconds;
-  // If the target is too near for slowing down, the wheel first passes it.
-  for (; WayToTarget() < lastWay; co_yield nullptr) Turn(minSpeed * DeltaTime());
-  for (;; co_yield nullptr) {
+  for (float slowedFor = 0;; co_yield nullptr) {
     float way = WayToTarget();
-    speed = std::sqrt(engine::Lerp(lastSpeed * lastSpeed, minSpeed * minSpeed, way / lastWay));
-    if (way <= speed * DeltaTime()) co_return;
+    bool isSlowing = slowedFor > 0 || way > 180;
+    speed = isSlowing ? engine::Lerp(minSpeed, minSpeed / 40, slowedFor / kSeconds) : minSpeed;
+    slowedFor = isSlowing && slowedFor < kSeconds ? slowedFor + DeltaTime() : 0;
+    if (way <= speed * DeltaTime() || way >= 359) co_return;
     Turn(speed * DeltaTime());
   }
 }

@@ -49,8 +49,6 @@ void ExpenditureItemSlot::Show(std::shared_ptr<engine::Texture> icon, std::int64
   Icon->texture = std::move(icon);
   CostCurrent->text = std::to_string(current);
   CostConsumed->text = std::to_string(after);
-  // Hidden if the player has too little, because the number would be negative.
-  for (auto part : {"Next", "After"}) object->At(part)->SetActive(after >= 0);
 }
 
 void RouletteConfirmationWidget::Start() {

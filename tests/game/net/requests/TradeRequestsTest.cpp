@@ -111,16 +111,15 @@ TEST_F(TradeRequests, AGiftBagOfANewEventIsBookedBesideTheOld) {
   EXPECT_TRUE(isShownAnew) << "it is not sold out any more";
 }
 
-TEST_F(TradeRequests, AGiftBagThatIsSoldInTwoSlotsIsBookedOnItsOwn) {
-  for (const char* bought :
-       {R"("Slot": 1, "BuyCount": 1)", R"("Slot": 2, "BuyCount": 3)", R"("Slot": 2, "BuyCount": 4)"}) {
-    SendMonthGiftBag();
-    Answer(RecordOf<Kivra::MonthItemEventQueryAck>(
-        fmt::format(R"({{"MonthItemEventChangeList": [{{"MonthItemEventRef": 1, "SaleItemRef": 7, {}}}]}})", bought)));
-  }
+TEST_F(TradeRequests, AGiftBagCountsInEverySlotThatSellsIt) {
+  me->AvatarMonthItemEventList = RecordsOf<Kivra::AvatarMonthItemEvent>(R"([{"MonthItemEventRef": 1, "SlotList":
+      [{"SaleItemRef": 7, "Slot": 1}, {"SaleItemRef": 8, "Slot": 3}]}])");
+  SendMonthGiftBag();
+  Answer(RecordOf<Kivra::MonthItemEventQueryAck>(R"({"MonthItemEventChangeList":
+      [{"MonthItemEventRef": 1, "SaleItemRef": 7, "Slot": 2, "BuyCount": 2}]})"));
   std::map<int, int> counts;
   for (auto& slot : me->AvatarMonthItemEventList.at(0)->SlotList()) counts[slot->Slot()] = slot->BuyCount();
-  EXPECT_THAT(counts, testing::ElementsAre(testing::Pair(1, 1), testing::Pair(2, 4)));
+  EXPECT_THAT(counts, testing::ElementsAre(testing::Pair(1, 2), testing::Pair(2, 2), testing::Pair(3, 0)));
 }
 
 TEST_F(TradeRequests, ASecondDrawWithinASecondIsNotSent) {

@@ -95,10 +95,8 @@ std::unique_ptr<TooltipStorageItem::Description> TooltipStorageItem::DescribeStu
   ShowPart("layout/tail/shortcut", canGoThere && ShortCutHelper::Stuff(refID, true));
   if (WidgetManager::Instance().IsActive("Storage Widget") && stuff->EatVit() > 0) {
     ShowMasterButtons(true);
-    // Some food gives strength to workers, but no energy to the player.
-    const char* gain = stuff->EatEnergy() > 0 ? "Warehouse_Tips_01" : "Warehouse_Tips_02";
-    texts.desc +=
-        " " + StringUtil::GetUIString(gain, std::to_string(stuff->EatVit()), std::to_string(stuff->EatEnergy()));
+    texts.desc += " " + StringUtil::GetUIString("Warehouse_Tips_01", std::to_string(stuff->EatVit()),
+                                                std::to_string(stuff->EatEnergy()));
     viewTransform->At("layout/tail/shortcut")->SetLocalPosition({80, -60, 0});  // beside the workers' button
   }
   return std::make_unique<Description>(

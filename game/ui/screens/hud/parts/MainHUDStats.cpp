@@ -72,8 +72,7 @@ void MainHUDStats::UpdateExp(std::int32_t targetLevel, std::int32_t targetExp, s
   }
   uiLevel->text = std::to_string(currentLevel);
   uiExpSlider->SetValue(currentMaxExp > 0 ? static_cast<float>(std::min(currentExp / currentMaxExp, 1.0)) : 0);
-  // At the last level experience still grows, but the label stops at the maximum.
-  uiExpRate->text = ToNumberString(std::min<double>(currentExp, currentMaxExp)) + "/" + ToNumberString(currentMaxExp);
+  uiExpRate->text = ToNumberString(currentExp) + "/" + ToNumberString(currentMaxExp);
 }
 
 void MainHUDStats::UpdateProsperityPoint() {

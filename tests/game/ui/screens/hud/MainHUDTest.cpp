@@ -94,7 +94,7 @@ TEST_F(MainHUD, CountersRunUpToAGainAndDropAtOnce) {
   EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "7/900");
   Me().Stat->FxExp = 1000;
   Pass(2);
-  EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "900/900") << "at the last level";
+  EXPECT_EQ(Text("LT/H/Profile/Gauge/Rate"), "1,000/900") << "at the last level";
 }
 
 TEST_F(MainHUD, EverythingEndsInPlaceHoweverTheMenuIsHammered) {
