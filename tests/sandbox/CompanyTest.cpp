@@ -375,6 +375,23 @@ TEST_F(SandboxMemory, GivesPlayersTheirNumbersBackThatGuestsOnceChanged) {
   EXPECT_TRUE(std::ranges::any_of(plots, [](auto& plot) { return plot.value("HelperId", Json()) == kMarlow; }));
 }
 
+TEST_F(SandboxMemory, GivesTheElvesOfOlderWorldsTheirNumbers) {
+  Sandbox::Options options{.Kept = folder_.Path() + "/World.json"};
+  Begin(options);
+  EXPECT_EQ(Enter().Ask("TownNameChangeReq", R"({"TownName": "Goose Green"})")["Result"], "Success");
+  sandbox_ = nullptr;
+
+  Json kept = Json::parse(engine::Files::Read(options.Kept).value());
+  kept["Version"] = 2;
+  ASSERT_EQ(kept.at("Player").at("ElfList").at(0).erase("NftId"), 1u);
+  engine::Files::Write(options.Kept, kept.dump());
+
+  Begin(options);
+  Client wren = Enter();
+  EXPECT_EQ(wren.State["TownBag"]["TownName"], "Goose Green");
+  EXPECT_EQ(wren.State["AvatarBag"]["ElfList"][0]["NftId"], "5");
+}
+
 TEST_F(SandboxMemory, GoesOnWhereNothingCanBeSaved) {
   engine::Files::Write(folder_.Path() + "/plain", "");
   Begin({.Kept = folder_.Path() + "/plain/Village.json"});
