@@ -121,7 +121,9 @@ SceneObject* GetExclusiveTouchTarget() { return exclusiveTouchTarget.Get(); }
 
 SceneObject* FindPlacingBar() {
   for (std::string_view id : {MoveOutdoorWidget::kID, MoveIndoorWidget::kID}) {
-    if (WidgetManager::Instance().IsActive(id)) return WidgetManager::Instance().Find(id);
+    // A bar stays active after it has been closed, so the other one may be in use.
+    SceneObject* bar = WidgetManager::Instance().Find(id);
+    if (bar && TopScreen::IsOpen(*bar)) return bar;
   }
   return nullptr;
 }

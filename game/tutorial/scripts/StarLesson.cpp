@@ -19,7 +19,6 @@
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/screens/farm/CropInfoWidget.h"
 #include "game/ui/screens/farm/StarSeedCollectWidget.h"
-#include "game/ui/screens/placing/MoveOutdoorWidget.h"
 #include "game/world/fields/FarmController.h"
 #include "game/world/fields/FarmManager.h"
 #include "game/world/helpers/SceneHelper.h"
@@ -39,7 +38,7 @@ class T_StarSeedCrop final : public PlotLesson, public INeedTutorialId {
   // Also called every frame while the lesson waits for a busy player.
   bool IsCanPlay() const override {
     return PlotLesson::IsCanPlay() && FarmManager::Instance().Find(IsValidTarget) &&
-           !WidgetManager::Instance().IsActive(MoveOutdoorWidget::kID);
+           !CutsceneUITrigger::FindPlacingBar();
   }
   bool IsOldVersionGoOn() const override { return !IsSuspendTutorPrivate(); }
 

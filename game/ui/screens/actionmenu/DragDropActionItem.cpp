@@ -43,7 +43,8 @@ std::shared_ptr<ITargetAction> SwitchToDragView(const SceneObject& copy) {
 
 // Closes the action menu if the player is choosing a fishing rod.
 void HideMenuOfFishing() {
-  if (WidgetManager::Instance().IsActive("Fishing Rod Widget")) UIManager::Instance().ActionCtrl->HideActionMenu();
+  auto* floats = WidgetManager::Instance().Get<WidgetBaseEx>("Fishing Rod Widget");
+  if (floats && floats->IsExpanded()) UIManager::Instance().ActionCtrl->HideActionMenu();
 }
 
 }  // namespace
