@@ -63,7 +63,6 @@ void RodWithCork::FreeRodsOf(CharacterBase& holder) {
 }
 
 void RodWithCork::OnFreeResource() {
-  StopAllRoutines();
   LetFishGo();
   ReturnCork();
   corkObject = nullptr;
@@ -272,8 +271,12 @@ void PondFishingrod::DropCork(const Vector3& position, engine::SceneObject* spot
   fishingSpotFX = spotEffect;
   if (!ThrowCork(position)) return;
   EndCast(position);
-  StopAllRoutines();
-  if (object->IsActive()) StartRoutine(FloatCork());
+  floating_ = FloatCork();
+  Update();
+}
+
+void PondFishingrod::Update() {
+  if (actor && !floating_.IsDone()) floating_.Step();
 }
 
 void PondFishingrod::AttachFishObject(std::int32_t fishRefID, const Vector3& spawnPoint) {

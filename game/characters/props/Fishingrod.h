@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Quaternion.h"
+#include "engine/routine/Routine.h"
 #include "engine/scene/Component.h"
 #include "game/characters/CharacterState.h"
 #include "schema/design/Forward.h"
@@ -98,6 +99,10 @@ class Fishingrod final : public RodWithCork {
 // The rod for the pond, with a reel and a line that can snap.
 class PondFishingrod final : public RodWithCork {
  public:
+  // Steps the cork's routine itself. StartRoutine() would end it whenever a piece of the character's clothes is loaded,
+  // because the skeleton, which holds the rod, is then switched off and on.
+  void Update() override;
+
   // `spotEffect` follows the cork. It may be nullptr.
   void DropCork(const engine::Vector3& position, engine::SceneObject* spotEffect);
   void DetachCorkFromRod(const engine::Vector3& position) { ThrowCork(position); }
@@ -135,4 +140,6 @@ class PondFishingrod final : public RodWithCork {
   void FollowWheel();
   CorkCourse CourseOfCork(E_CHARACTER_STATE state, float restingHeight) const;
   void TintLine(float strain);
+
+  engine::Routine floating_;
 };

@@ -278,7 +278,8 @@ engine::Routine CharacterStateKickWildAnimal::Run() {
     shooter->targetAngle = camera->currentSetting.yaw.value;
     shooter->directionChanged = true;
   }
-  if (endsInteraction) ui.ChangeToBasicState();
+  // A screen may have opened by itself during the shot. It stays.
+  if (endsInteraction && ui.GetCurrentState() == UIState::KickAnimal) ui.ChangeToBasicState();
 }
 
 void CharacterStateKickWildAnimal::Leave() {

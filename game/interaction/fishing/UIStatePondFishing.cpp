@@ -117,7 +117,8 @@ engine::Routine UIStatePondFishing::Run() {
   if (auto* player = PlayerHelper::GetPlayer()) player->TurnTo(spot_, cast, cast);
   while (AnglersState() == TURN || AnglersState() == POND_FISHING_CAST) co_yield nullptr;
   if (PlayersPondRod()) AskForFish();
-  while (PlayersPondRod() && !PlayersPondRod()->IsFishAround()) co_yield nullptr;
+  // A fish that cannot be shown is gone at once, and the fight is lost.
+  while (PlayersPondRod() && !PlayersPondRod()->IsFishAround() && (fish_ || pondFishRef == 0)) co_yield nullptr;
   if (!PlayersPondRod()) co_return ui.ChangeToBasicState();
 
   health_ = fullHealth_ = static_cast<float>(pondFishSize * ConstantOf(ConstantType::PondFishingFishHealth)) / 1000;

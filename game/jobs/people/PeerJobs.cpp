@@ -24,6 +24,7 @@
 #include "game/jobs/town/SceneChange.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/floating/FloatingNotices.h"
 #include "game/world/grid/GridSystem.h"
@@ -60,6 +61,11 @@ CharacterNetSyncPlayback* PlaybackOf(const AvatarData& avatar) {
   return avatar.Character ? avatar.Character->GetComponent<CharacterNetSyncPlayback>() : nullptr;
 }
 
+// Closes the action menu of a visitor who goes away. Otherwise it would stay over the empty place.
+void CloseMenuOf(const AvatarData& avatar) {
+  if (avatar.Character) UIManager::Instance().DeselectTarget(avatar.Character->object);
+}
+
 // Announces the visitor in the chat and over the town, but not on a guild's land, where people come and go all day.
 void AnnounceVisitor(const PeerLocation& peer, bool isLeaving) {
   if (!peer.Info || DataManager::Instance().IsInAllianceTown()) return;
@@ -89,6 +95,14 @@ std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra:
     DataManager::Instance().VisitorsChanged.Send(true);
   }
   return avatar;
+}
+
+// Returns whether the visitor sits, lies, plays or fishes.
+bool IsSettled(const CharacterBase& visitor) {
+  using enum E_CHARACTER_STATE;
+  E_CHARACTER_STATE state = visitor.GetCurrentCharacterState();
+  return visitor.IsOccupyingProp() || state == POND_FISHING_CAST || state == POND_FISHING_HOLD ||
+         state == POND_FISHING_RELEASE || state == POND_FISHING_PULL;
 }
 
 void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const Kivra::SpawnAction* action) {
@@ -154,6 +168,7 @@ engine::Routine Jobs::TownRoomLeave(std::int64_t avatarId) {
   auto peer = FindPeer(avatarId);
   if (!peer) co_return;
   if (avatarId != DataManager::Instance().MyAvatarID) {
+    if (auto avatar = AvatarOfPeer(avatarId)) CloseMenuOf(*avatar);
     AvatarManager::Instance().RemoveAvatar(avatarId);
     DespawnPeersPets(*peer);
   }
@@ -189,10 +204,11 @@ engine::Routine Jobs::SyncAvatarSpawn(std::shared_ptr<Kivra::PositionSpawnRoute>
   bool wasHere = avatar->Position.IsHere();
   avatar->Position = peer->Pos;
   bool isHere = avatar->Position.IsHere();
-  // Visitors who sit or play send their place again whenever somebody else comes. If they are already shown there,
+  if (!isHere) CloseMenuOf(*avatar);
+  // Visitors who are settled send their place again whenever somebody else comes. If they are already shown there,
   // their characters stay as they are.
-  bool isOnProp = avatar->Character && avatar->Character->IsOccupyingProp();
-  if (wasHere && isHere && isOnProp && route->Action()) {
+  bool isSettled = avatar->Character && IsSettled(*avatar->Character);
+  if (wasHere && isHere && isSettled && route->Action()) {
     if (route->PeerInfo()) SpawnPeersPets(*peer);
     co_return;
   }

@@ -12,6 +12,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/data/player/StorageTicketData.h"
+#include "game/design/BlueprintStorage.h"
 #include "game/interaction/UIStateBase.h"
 #include "game/interaction/fishing/UIStatePondFishing.h"
 #include "game/net/requests/PondFishingRequests.h"
@@ -185,6 +186,21 @@ TEST_F(Fishing, AFishThatWasNotGrantedGetsAway) {
   WaitForState(FISHING_CANCEL);
   WaitUntil([] { return !Player().GetEquippedTool() && FishAtCorks() == 0; });
   EXPECT_NE(UIManager::Instance().GetCurrentState(), UIState::FishingFloatThrow);
+}
+
+TEST_F(Fishing, AFishThatCannotBeShownDoesNotHoldThePlayer) {
+  GoToTheRiver(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00"}}, "Player": {"FishKeepnet": null,
+      "Barn": {"BarnItemList": {"+": [{"BarnItemRef": 57001, "BarnItemCount": 2}]}}}})");
+  for (const auto& [id, fish] : Designs().Fish->Records()) fish->SetName("Fish_Lost");
+  auto isFree = [] { return UIManager::Instance().IsBasicState() && !Player().GetEquippedTool(); };
+  ThrowFloat();
+  WaitForAnswer("FishingReq");
+  WaitUntil(isFree);
+  StandAt({-80, -46});
+  Tap(GameManager::Scene->MainCamera()->WorldToScreen({-80, -0.5f, -51}).XY());
+  WaitForAnswer("PondFishingPlayEndReq");
+  WaitUntil(isFree);
+  EXPECT_FALSE(TakeComplaints().empty());
 }
 
 TEST_F(Fishing, ARefusedCastPutsTheRodAwayAndAMissingFloatIsPaidInCrystals) {

@@ -48,8 +48,9 @@ void HearOfTimeOrder(const TimedOrder& order) {
   std::int32_t npcID = order.GetDesign().NpcID;
   if (DataManager::Instance().Town->TownRefID == GameConfig::Contents::TownRefID_Default) {
     UIManager::Instance().SelectTimeOrderNpc(npcID);
-  } else if (engine::SceneObject* box = QuestViews::TakeCall(npcID)) {
-    box->GetComponent<TimeOrderDialog>()->SetTimeOrder(order.Time);
+  } else {
+    QuestViews::TakeCall(
+        npcID, [order](engine::SceneObject& box) { box.GetComponent<TimeOrderDialog>()->SetTimeOrder(order.Time); });
   }
 }
 

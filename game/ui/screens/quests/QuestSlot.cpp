@@ -4,8 +4,6 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/scroll/DragScrollView.h"
 #include "engine/widgets/scroll/ScrollView.h"
-#include "game/characters/AvatarManager.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/IndividualRankingTime.h"
 #include "game/data/quests/MainQuestData.h"
@@ -41,16 +39,6 @@ void ShowQuestGiver(engine::SceneObject* entry, engine::ScrollView* scrollView, 
   entry->At<engine::DragScrollView>("Icon")->scrollView = scrollView;
 }
 
-void HearOfQuestByPhone(std::shared_ptr<QuestData> quest) {
-  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player) return;
-  auto answer = [quest] {
-    engine::SceneObject* box = QuestViews::TakeCall(quest->OpenNpcID());
-    if (box) box->GetComponent<QuestDialog>()->SetQuestData(quest);
-  };
-  player->ReleasePropAndDoAction(player->object->Position(), answer, ReleasePropOptions::SendSync);
-}
-
 }  // namespace
 
 void QuestSlot::UpdateView(engine::ScrollView* scrollView, std::shared_ptr<QuestData> quest) {
@@ -76,7 +64,8 @@ void QuestSlot::OnClickSlot() {
     QuestViews::MakeRoom(QuestInfoWidget::kID);
     UIManager::Instance().ShowQuestInfo(quest);
   } else if (quest->IsPhone() || DataManager::Instance().Town->TownRefID != GameConfig::Contents::TownRefID_Default) {
-    HearOfQuestByPhone(quest);
+    QuestViews::TakeCall(quest->OpenNpcID(),
+                         [quest](engine::SceneObject& box) { box.GetComponent<QuestDialog>()->SetQuestData(quest); });
   } else {
     QuestViews::LookForNpc(quest->OpenNpcID());
   }

@@ -136,15 +136,21 @@ void Ask(engine::SceneObject* asker, std::string_view questionID, Core::Action<>
   });
 }
 
-engine::SceneObject* TakeCall(std::int32_t npcID) {
-  PlayerCharacter* player = AvatarManager::Instance().GetPlayerCharacter();
-  if (!player) return nullptr;
-  player->ChangeState(std::make_shared<CharacterStatePhoneAnswer>());
-  UIManager::Instance().ChangeState(std::make_shared<UIStateDialog>(nullptr, player->GetComponent<Identity>(), npcID));
-  auto* box = WidgetManager::Instance().Get<DialogWidget>();
-  if (!box) return nullptr;
-  box->isPhone = true;
-  return box->object;
+void TakeCall(std::int32_t npcID, Core::Action<engine::SceneObject&> talk) {
+  engine::Ref<PlayerCharacter> player = AvatarManager::Instance().GetPlayerCharacter();
+  if (!player) return;
+  // Getting up takes a moment, in which the player may turn to something else.
+  auto answer = [=, isStillHere = UIManager::Instance().StillHere()] {
+    if (!isStillHere()) return;
+    player->ChangeState(std::make_shared<CharacterStatePhoneAnswer>());
+    UIManager::Instance().ChangeState(
+        std::make_shared<UIStateDialog>(nullptr, player->GetComponent<Identity>(), npcID));
+    auto* box = WidgetManager::Instance().Get<DialogWidget>();
+    if (!box) return;
+    box->isPhone = true;
+    talk(*box->object);
+  };
+  player->ReleasePropAndDoAction(player->object->Position(), answer, ReleasePropOptions::SendSync);
 }
 
 void LookForNpc(std::int32_t npcID) {

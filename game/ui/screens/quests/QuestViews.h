@@ -43,9 +43,9 @@ void ListRewards(engine::Grid& grid, const engine::Template& row, const QuestRew
 
 // Asks the player a question. Calls `onYes` after a "yes" if `asker` still exists.
 void Ask(engine::SceneObject* asker, std::string_view questionID, Core::Action<> onYes);
-// Lets the player pick up the telephone, and opens the dialogue box for the NPC who calls. Returns the box, or nullptr
-// if it cannot be opened.
-engine::SceneObject* TakeCall(std::int32_t npcID);
+// Lets the player get up and pick up the telephone, opens the dialogue box for the NPC who calls, and calls `talk` with
+// the box.
+void TakeCall(std::int32_t npcID, Core::Action<engine::SceneObject&> talk);
 // Selects the NPC, or shows the player the way to them.
 void LookForNpc(std::int32_t npcID);
 // Called when an entry in the list of quests is touched. Closes the open screen, so that another can open. Does nothing
