@@ -78,7 +78,13 @@ void Grid::Reposition() {
 
 void Table::Start() { Reposition(); }
 
+void Table::OnEnable() {
+  if (isDue_) Reposition();
+}
+
 void Table::Reposition() {
+  isDue_ = !object->IsActive();
+  if (isDue_) return;
   std::vector<SceneObject*> children = object->Children();
   if (hideInactive) std::erase_if(children, [](const SceneObject* child) { return !child->IsActiveSelf(); });
   std::size_t count = children.size(), perLine = columns > 0 ? static_cast<std::size_t>(columns) : count;

@@ -51,9 +51,14 @@ class Table final : public Component {
 
   Event onReposition;  // raised with the table as the argument
 
+  // Hidden widgets have no size, so a hidden table places its children when it is shown.
   void Reposition();
 
   void Start() override;
+  void OnEnable() override;
+
+ private:
+  bool isDue_ = false;
 };
 
 }  // namespace engine

@@ -215,9 +215,8 @@ void SoundManager::ApplyBackgroundMusic() {
 
 void SoundManager::ApplyFXSound() {
   engine::InterfaceSound::SetVolume(Setting::FXSound ? 1 : 0);
-  if (!Setting::FXSound) return StopEffect();
-  ambience_.routine.Stop();
-  UpdateMusicOfPlace();
+  Setting::FXSound ? ambience_.routine.Stop() : StopEffect();
+  UpdateMusicOfPlace();  // also without effects, because this is called when night falls
 }
 
 // Effects.

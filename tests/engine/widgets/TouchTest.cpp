@@ -386,7 +386,9 @@ TEST_F(TouchTest, ATableGivesEachChildItsRoom) {
   table->padding = {5, 5};
   Vector2 sizes[] = {{10, 20}, {40, 10}, {30, 10}};
   for (Vector2 size : sizes) Make<Widget>("w", {}, size, table->object);
+  table->object->SetActive(false);
   table->Reposition();
+  table->object->SetActive(true);
   std::vector<Vector3> places;
   for (SceneObject* child : table->object->Children()) places.push_back(child->LocalPosition());
   EXPECT_THAT(places, ElementsAre(Vector3(10, -15), Vector3(65, -10), Vector3(20, -40)));

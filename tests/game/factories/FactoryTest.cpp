@@ -19,6 +19,7 @@
 #include "schema/wire/Common.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/FactoryProduct.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/Money.h"
 #include "tests/game/factories/AtTheFactories.h"
 
@@ -240,6 +241,15 @@ TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
   Pass(3);
   EXPECT_THAT(Queue(), ElementsAre(54002, 54003));
   EXPECT_EQ(InBarn(kBread), 5);
+
+  Skip(3600);
+  OpenOven();
+  servers->Misbehave("FactoryProductCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  Tap(Find("Finished/0"));
+  WaitForAnswer("FactoryProductCollectReq", 3);
+  Pass(3);
+  EXPECT_FALSE(TakeComplaints().empty());
+  EXPECT_EQ(Me().Stuff->FxTotalCount, Me().Stuff->TotalCount());
 }
 
 TEST_F(Factories, AFullBarnIsAlsoToldIfOnlyTheServersKnowOfIt) {

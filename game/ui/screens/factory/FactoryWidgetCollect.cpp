@@ -12,6 +12,7 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/FactoryProductRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/services/rewards/AssetChangesetManager.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -84,6 +85,8 @@ void FactoryWidget::SendCollectedProducts(bool isClosing) {
   auto request = NetworkHelper::SendFactoryProductCollect(std::exchange(assetBasket, nullptr), *factoryData, numbers);
   if (holdsLock) request->Unlock(factoryData);
   // Shows the real amounts again, because the products that were seen flying have not arrived.
-  request->OnFailure([](auto) { AssetChangesetManager::Instance().Flush(); });
+  auto takeBack = [] { AssetChangesetManager::Instance().Flush(); };
+  request->OnFailure([takeBack](auto) { takeBack(); });
+  NetworkHelper::WhenUnanswered(request, takeBack);
   request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
 }

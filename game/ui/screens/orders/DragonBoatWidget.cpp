@@ -1,6 +1,7 @@
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
@@ -14,6 +15,7 @@
 #include "game/foundation/LockableBase.h"
 #include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/net/requests/BoatRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/services/SoundManager.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
@@ -115,12 +117,17 @@ void DragonBoatWidget::BuildBoatComplete(int index) {
 
 void DragonBoatWidget::ReceiveBoatReward(int boatIndex) {
   if (!LockBuiltBoat(boatIndex)) return;
-  NetworkHelper::SendBoatRewardCollectItem(boatIndex)
-      ->Unlock(LockStorage::Boat)
-      ->OnSuccess([boatIndex] {
-        if (DragonBoatWidget* screen = FindWithOwnBoats()) screen->Reload(boatIndex)->MoveOutViewForReward();
-      })
-      ->OnFailure(object, [this, boatIndex](const std::string&) { Reload(boatIndex)->RestoreReward(); });
+  auto restore = engine::Guarded(this, [this, boatIndex] {
+    if (DataManager::Instance().Boats.Contains(boatIndex)) Reload(boatIndex)->RestoreReward();
+  });
+  auto request = NetworkHelper::SendBoatRewardCollectItem(boatIndex)
+                     ->Unlock(LockStorage::Boat)
+                     ->OnSuccess([boatIndex] {
+                       if (DragonBoatWidget* screen = FindWithOwnBoats())
+                         screen->Reload(boatIndex)->MoveOutViewForReward();
+                     })
+                     ->OnFailure([restore](const std::string&) { restore(); });
+  NetworkHelper::WhenUnanswered(request, restore);
 }
 
 void DragonBoatWidget::RequestTimeSkipByAd(int boatIndex) {

@@ -1,5 +1,6 @@
 #include "game/ui/screens/rooms/DisplayFurnitureWidget.h"
 
+#include "engine/reactive/Observable.h"
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -20,8 +21,10 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
+#include "game/ui/screens/shop/EAGWayContentWidget.h"
 #include "schema/design/Furniture.h"
 #include "schema/design/Ranking.h"
 #include "schema/text/Item.h"
@@ -136,12 +139,16 @@ void DisplayFurnitureWidget::OnClickBuy() {
   if (asked.held >= asked.amount) return SendBuyFurnitrue();
   UIManager& ui = UIManager::Instance();
   auto display = std::dynamic_pointer_cast<UIStateDisplayFurniture>(ui.GetUIStateBase());
-  // Removes the room in which a covering is shown, because it would hide the shop that opens now.
+  // Removes the room in which a covering is shown, because it would hide the shop or the message that comes now.
   if (display) display->RemoveInterior();
   auto showRoomAgain = [display] {
     if (display && UIManager::Instance().GetUIStateBase() == display) display->ShowApplyDisplyItem();
   };
   (ui.*asked.showShop)(GOAction<>::New(object)->OnLive(showRoomAgain));
+  // In other towns and in a closed test only a message appears, and nothing else would show the room again.
+  constexpr double kSecondsOfMessage = 2.5;
+  bool hasShop = ui.GetUIStateBase() != display || WidgetManager::Instance().IsActive(EAGWayContentWidget::kID);
+  if (!hasShop) engine::Timer(kSecondsOfMessage).Subscribe(showRoomAgain).EndWith(this);
 }
 
 void DisplayFurnitureWidget::SendBuyFurnitrue() const {

@@ -29,6 +29,8 @@ std::string TipIconGrid::GetSlotName(const Kivra::Blueprint::TipIconOrder& tipIc
 
 void TipIconGrid::Awake() {
   for (const auto& [type, tipIcon] : Designs().TipIconOrder->Records()) {
+    // The tables may list tips that only a newer client knows.
+    if (!TipIconManager::Instance().Tips.contains(static_cast<TipIconType>(tipIcon->Type()))) continue;
     auto* cell = engine::SceneObject::Instantiate(cellPrefab->Root(), uiGrid->object);
     cell->SetActive(false);
     cell->SetName(GetSlotName(*tipIcon));

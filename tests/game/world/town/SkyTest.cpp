@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
+#include "game/core/config/GameConfig.h"
 #include "game/data/town/TownData.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
@@ -86,9 +87,12 @@ TEST_F(TownSky, ARainyNightFallsSlowlyAndTheLampsComeOn) {
   Pass(8);
   Town().TownDayNightState = Kivra::TownDayNightState::NightAlways;  // while the rain is still fading out
   SkyManager::Instance().SetDayNNight();
-  Pass(21);
+  GameConfig::CurrentSetting::FXSound = false;
+  Pass(23);
   Picture("night");
   EXPECT_FALSE(Rain().IsEmitting());
+  EXPECT_NE(music->clip->Name().find("Night"), std::string::npos) << "without effects, too";
+  GameConfig::CurrentSetting::FXSound = true;
 }
 
 TEST_F(TownSky, ANightThatFallsWhileThePlayerIsIndoorsIsThereOnComingOut) {

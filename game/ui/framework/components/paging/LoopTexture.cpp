@@ -69,9 +69,8 @@ void LoopTexture::UpdateData(std::vector<std::string> bannerUrls, Core::Action<s
   totalPage = static_cast<int>(imageURLs.size());
   interval = 0;
   currentViewCellIndex = 0;
-  for (const std::string& url : imageURLs) {
-    GameManager::Tools->imageDownloader->Download(url, ImageDownloader::Answer::New(), false, true);
-  }
+  auto nobody = ImageDownloader::Answer::New(GameManager::Tools->object);
+  for (const std::string& url : imageURLs) GameManager::Tools->imageDownloader->Download(url, nobody, false, true);
   MakeCells();
   MakeDots();
   ShowAt(0);
@@ -125,7 +124,8 @@ void LoopTexture::PlaceCells() {
 
 void LoopTexture::ShowBanner(std::size_t cell, const std::string& url) {
   SceneObject* object = cells[cell].object.Get();
-  cells[cell].url = url;
+  // Otherwise the cell would go on showing another banner if this one's picture is late or missing.
+  if (std::exchange(cells[cell].url, url) != url) object->GetComponent<engine::TextureWidget>()->texture = nullptr;
   auto& clicks = object->GetComponent<engine::EventTrigger>()->onClick;
   clicks.Clear();
   clicks.Add([callback = bannerClickCallback, url] {

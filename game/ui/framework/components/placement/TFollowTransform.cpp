@@ -25,9 +25,9 @@ void TFollowTransform::Update() { UpdatePosition(); }
 
 void TFollowTransform::UpdatePosition() {
   if (!selfTarget) selfTarget = object;
-  if (!target) return;
-  if (auto* child = object->Find("Child")) child->SetActive(target->IsActive());
-  if (!target->IsActive()) return;
+  bool isSeen = target && target->IsActive();  // the target may have gone with its screen
+  if (auto* child = object->Find("Child")) child->SetActive(isSeen);
+  if (!isSeen) return;
   Vector3 shift;
   if (engine::Camera* camera = WidgetManager::Instance().GetCamera()) {
     shift = camera->ScreenToWorld(Vector3(offset)) - camera->ScreenToWorld({});

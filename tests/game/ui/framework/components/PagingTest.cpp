@@ -309,6 +309,13 @@ TEST_F(BannerTest, AreDraggedAndChosen) {
   EXPECT_EQ(Seen(), "a");
 }
 
+TEST_F(BannerTest, ShowNoOtherPictureInPlaceOfAMissingOne) {
+  Show({"a", "bad"});
+  ring->OnclickPageRight();
+  Scenes::Run(0.7);
+  EXPECT_EQ(Seen(), "bad");
+}
+
 TEST_F(BannerTest, OneStaysAndNoneIsNothing) {
   Show({"a"});
   EXPECT_FALSE(ring->left->IsActive());

@@ -158,6 +158,12 @@ TEST_F(PlacementTest, FollowsAnotherWidget) {
   button->SetActive(false);
   Scenes::Run(0.1);
   EXPECT_FALSE(view->IsActive());
+  button->SetActive(true);
+  Scenes::Run(0.1);
+  EXPECT_TRUE(view->IsActive());
+  button->DestroyNow();
+  Scenes::Run(0.1);
+  EXPECT_FALSE(view->IsActive());
 
   follow->sprite = Make<engine::Sprite>("Bubble", {}, {200, 100});
   follow->padding = 10;
