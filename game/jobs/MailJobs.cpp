@@ -12,6 +12,8 @@
 #include "game/ui/flyins/CounterMagnets.h"
 #include "schema/wire/Mail.h"
 
+#include <algorithm>
+
 namespace {
 
 using Ask = NetworkHelper::Context (*)();
@@ -33,9 +35,13 @@ void AskLater(const std::shared_ptr<Box>& box, engine::DateTime time, Ask ask) {
 
 template <class Box, class Mail>
 void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail, Ask ask) {
+  constexpr double kShortestWait = 10;
   if (!DataManager::Instance().IsInMyTown()) return;
   if (mail) box->Set(mail);
-  AskLater(box, box->WillExpireAt.Value(), ask);
+  engine::DateTime next = box->WillExpireAt.Value();
+  // If the time in an answer is over already, each answer would bring the next request at once.
+  if (mail) next = std::max(next, ServerNow().AddSeconds(kShortestWait));
+  AskLater(box, next, ask);
   HudNews::NewIcon = true;
 }
 

@@ -102,7 +102,9 @@ engine::Routine Jobs::WarningMessage(std::string message, std::shared_ptr<engine
     co_return;
   }
   if (!kAlerts.contains(message)) {
-    std::string hint = debugHint ? engine::thrift::ToJson(*debugHint).dump() : "";
+    // Replaces invalid characters in names. Otherwise the player would not be warned at all.
+    constexpr auto kReplace = nlohmann::ordered_json::error_handler_t::replace;
+    std::string hint = debugHint ? engine::thrift::ToJson(*debugHint).dump(-1, ' ', false, kReplace) : "";
     EventLogManager::Instance().OnPacketWarning(message, hint);
     DCon::LogError("{} {} (@WarningMessage)", message, hint);
   }

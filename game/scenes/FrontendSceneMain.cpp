@@ -29,6 +29,7 @@
 #include "game/core/start/GameObserver.h"
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
+#include "game/data/social/VisitListData.h"
 #include "game/design/AppBlueprintStorage.h"
 #include "game/design/ParseNumber.h"
 #include "game/foundation/LockStorage.h"
@@ -219,7 +220,15 @@ void FrontendSceneMain::EnterByItself(bool withWallet) {
 
 void FrontendSceneMain::SetStartUserID(std::int64_t userID) {
   startUserID = userID;
-  Preferences::Instance().SetString(PlayerLocalData::kSavedUserID, std::to_string(userID));
+  Preferences& preferences = Preferences::Instance();
+  std::string id = std::to_string(userID);
+  if (preferences.GetString(PlayerLocalData::kSavedUserID) != id) {
+    // Another player than the last one, who has visited other towns.
+    DataManager& data = DataManager::Instance();
+    data.Visit = std::make_shared<VisitListData>();
+    data.Local->Delete(Key::List_VisitTown);
+  }
+  preferences.SetString(PlayerLocalData::kSavedUserID, id);
 }
 
 void FrontendSceneMain::BeginSignIn() {

@@ -34,7 +34,8 @@ class FrontendSceneMain final : public engine::Component {
   void OnEnable() override;
   void Update() override;
 
-  // The player who signed in last on this device. SetStartUserID() also saves the ID in the preferences.
+  // The player who signed in last on this device. SetStartUserID() also saves the ID in the preferences, and forgets
+  // the visited towns if they are another player's.
   static std::int64_t StartUserID() { return startUserID; }
   static void SetStartUserID(std::int64_t userID);
 

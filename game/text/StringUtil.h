@@ -16,8 +16,9 @@ class Routine;
 // Texts of the interface, and functions that work on texts.
 namespace StringUtil {
 
-// Returns a text of the interface by its key, in the player's language. The parameters, which can be expressions, are
-// filled in for "{$0}" to "{$3}". An empty optional leaves the value that was last filled in there.
+// Returns a text of the interface by its key, in the player's language. The parameters are filled in for "{$0}" to
+// "{$3}" as they are, because they may be other players' names. An empty optional leaves the value that was last filled
+// in there.
 std::string GetUIString(std::string_view stringID);
 std::string GetUIString(std::string_view stringID, const std::optional<std::string>& param1,
                         const std::optional<std::string>& param2 = {}, const std::optional<std::string>& param3 = {},

@@ -68,7 +68,9 @@ void OfferMainQuest(Act& act) {
   for (auto& [key, row] : act.Design.Rows("MainQuest")) {
     if (List(row, "PreQuest") != Json::array({quest.at("MainQuestRef")})) continue;
     if (act.Level() < Number(row, "LevLimit")) return;
-    return act.Tell("MainQuestChangeAdd", quest = {{"MainQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}});
+    quest = {{"MainQuestRef", key}, {"State", "Add"}, {"AddAt", Now()}};
+    if (act.CanTell("MainQuestChangeAdd")) act.Tell("MainQuestChangeAdd", quest);
+    return;
   }
 }
 

@@ -55,7 +55,8 @@ void BeginDay(Act& act) {
   if (act.Bag.contains("BattleTicketInfo")) PassOfToday(act);
   if (act.Bag.contains("CurrencyShopInfo")) BringGoodsOfToday(act);
   BringPost(act);
-  // The next side quest may have become available since the last one was closed.
+  // The next quests may have become available since the last ones were closed.
+  OfferMainQuest(act);
   if (act.Bag.contains("SideQuest")) OfferSideQuest(act);
 }
 

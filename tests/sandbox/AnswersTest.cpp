@@ -229,11 +229,14 @@ TEST_F(SandboxAnswers, PutUpAStatueThatIsKindOnceADayAndRememberLessons) {
        {.Patch = R"({"Player": {"Tutorials": []}})"});
 }
 
-// A kept town's player may already have the last level when a new wish is added to the tables. Then no new level can
-// bring the wish.
+// A kept town's player may already have the last level when a new quest or wish is added to the tables. Then no new
+// level can bring it.
 TEST_F(SandboxAnswers, BringANewWishToWhoeverHasGrantedAll) {
-  Play({}, R"({"AvatarBag/SideQuest": {"SideQuestRef": 30004, "State": "Add"}})",
+  Play({},
+       R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 20006, "State": "Add"},
+                         "SideQuest": {"SideQuestRef": 30004, "State": "Add"}}})",
        {.Patch = R"({"Player": {"AvatarLevel": {"Level": 50, "RewardLevel": 50},
+                                "MainQuest": {"MainQuestRef": 20005, "State": "Closed"},
                                 "SideQuest": {"SideQuestRef": 30003, "State": "Closed"}}})"});
 }
 

@@ -44,6 +44,15 @@ bool HasLemurReward(const Kivra::LemurGamePlayer& player) {
   return (player.ScoreRewardTicket() && player.ScoreRewardTicket()->Count() > 0) || player.RankRewardFame() > 0;
 }
 
+// Called if the player has nothing to collect. Otherwise they would be told so again behind every door.
+void EndPartInLemurGame() {
+  const auto& town = DataManager::Instance().Town;
+  if (!town) return;
+  for (const auto& player : town->LemurGame->Players) {
+    if (player->PlayerID.Value() == DataManager::Instance().MyAvatarID) player->Rewarded = true;
+  }
+}
+
 }  // namespace
 
 Context SendLemurGameAdd() {
@@ -97,7 +106,10 @@ Context SendLemurGameResultInfo() {
         Jobs::FindBy(result->PlayerList(), &Kivra::LemurGamePlayer::PlayerId, DataManager::Instance().MyAvatarID);
     bool isToCollect = mine && HasLemurReward(*mine) && !mine->Rewarded();
     if (isToCollect) JobHelper::PushUI(true, [result] { ShowLemurResult(result); });
-    if (mine && !HasLemurReward(*mine)) JobHelper::PushUI(true, [] { TellOfNoLemurReward(); });
+    if (mine && !HasLemurReward(*mine)) {
+      EndPartInLemurGame();
+      JobHelper::PushUI(true, [] { TellOfNoLemurReward(); });
+    }
     Log(&EventLogManager::OnLemurGameResultInfo, result->PlayerList());
     // The screen with the game's result hides the score bar itself, after filling it once more.
     if (!isToCollect) HideLemurScoreBar();

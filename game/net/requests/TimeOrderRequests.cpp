@@ -66,6 +66,7 @@ Context SendTimeOrderClose(std::int32_t timeOrderRefID) {
   return AskAboutOrder<Kivra::TimeOrderCloseAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack), {}, true);
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).Set({}, ack.MailChangeList()));
+    Apply(ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList());
     Log(&EventLogManager::OnTimeOrderClose, timeOrderRefID, {assets, nonAssets});
   });
 }

@@ -15,6 +15,7 @@
 #include "game/data/social/MailBoxData.h"
 #include "game/data/social/RankingListData.h"
 #include "game/data/social/VisitListData.h"
+#include "game/scenes/FrontendSceneMain.h"
 #include "schema/design/BattleTicket.h"
 #include "schema/design/Lucky.h"
 #include "schema/design/Ranking.h"
@@ -111,6 +112,18 @@ TEST_F(SocialListTest, VisitedTownsAreRemembered) {
     broken.LoadLocalData();
     EXPECT_TRUE(broken.listData.empty()) << text;
   }
+}
+
+TEST_F(SocialListTest, TheNextPlayerOnThisDeviceDoesNotSeeTheLastOnesVisits) {
+  auto countVisitsOf = [this](std::int64_t player) {
+    FrontendSceneMain::SetStartUserID(player);
+    data_.Visit->LoadLocalData();
+    return data_.Visit->listData.size();
+  };
+  FrontendSceneMain::SetStartUserID(7);
+  data_.Local->Set(Key::List_VisitTown, R"([{"AvatarId": 4, "LevelPoint": 12}])");
+  EXPECT_EQ(countVisitsOf(7), 1u);
+  EXPECT_EQ(countVisitsOf(8), 0u);
 }
 
 TEST_F(SocialListTest, OnlyTheDaysRankingsAreKept) {

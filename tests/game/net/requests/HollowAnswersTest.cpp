@@ -93,9 +93,8 @@ const std::set<std::string> kLeftOut = {
     // Gifts are left in other players' towns, and the missions are read again on the way home. No screen sends
     // invitations.
     "FriendGiftAddAck.DailyMissionChangeList", "SnsInvitationAddAck",
-    // A fish that gets away does not change the contest, and no goal counts timed orders.
-    "PondFishingPlayEndAck.PondFishingContestChangeList", "TimeOrderCloseAck.GoalAchieveEventChangeList",
-    "TimeOrderCloseAck.GoalItemEventChangeList",
+    // A fish that gets away does not change the contest.
+    "PondFishingPlayEndAck.PondFishingContestChangeList",
     // The client asks in a separate request how many packs have been bought.
     "BillingCollectAck.DailyItemEventChangeList", "BillingCollectAck.MonthItemEventChangeList",
     // The request reads these parts as soon as the answer comes.
