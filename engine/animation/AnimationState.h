@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/scene/Noticed.h"
+#include "engine/scene/Property.h"
 
 #include <cstdint>
 #include <memory>
@@ -24,7 +24,7 @@ class AnimationState final : public Watchable {
   float Length() const { return clip_->Length(); }
 
   // Setting this to true continues the clip from `time`, beside the clips that are playing.
-  Noticed<bool> enabled;
+  Property<bool> enabled;
   // How far the clip has been played, in seconds. A double, because it goes on counting when the clip repeats, for days
   // in a town that is left open.
   double time = 0;

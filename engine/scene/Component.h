@@ -32,7 +32,7 @@ class Component : public Watchable {
   virtual void OnDisable() {}
   virtual void OnDestroy() {}  // only if Awake was called
 
-  virtual void FieldChanged() {}  // called when one of the Noticed fields gets another value
+  virtual void FieldChanged() {}  // called when a Property of the component gets another value
 
   // The scene object that the component belongs to. Set before Awake, but not yet in the constructor.
   SceneObject* object = nullptr;

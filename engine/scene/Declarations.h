@@ -9,14 +9,14 @@ namespace engine {
 
 class Component;
 class Copies;
-class Written;
+class TemplateValue;
 
 // Reads values of one type from templates and copies them. In a copied value, references to the originals can be
 // redirected to their copies.
 class ValueKind {
  public:
   virtual ~ValueKind() = default;
-  virtual void Read(void* value, const Written& written) const = 0;
+  virtual void Read(void* value, const TemplateValue& written) const = 0;
   virtual void Copy(void* to, const void* from) const = 0;
   virtual bool HasReferences() const { return false; }
   virtual void Redirect(void* /*value*/, const Copies& /*copies*/) const {}
@@ -42,7 +42,7 @@ class OperationDeclaration {
   // Throws if the operation needs an argument and `argument` cannot be converted to its type.
   virtual void Call(Component& component, const std::any& argument) const = 0;
   // Reads the operation's argument from a template.
-  virtual std::any ReadArgument(const Written& written) const = 0;
+  virtual std::any ReadArgument(const TemplateValue& written) const = 0;
 
   const std::string Name;
 };

@@ -26,7 +26,7 @@ RecordType& RecordType::Of(const std::type_info& type) {
   return types[type];
 }
 
-void RecordType::Read(void* record, const Written& written) const {
+void RecordType::Read(void* record, const TemplateValue& written) const {
   for (auto& [name, value] : written.Fields()) {
     const FieldDeclaration* found = nullptr;
     for (const FieldDeclaration* field : Fields) {

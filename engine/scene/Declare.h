@@ -7,10 +7,10 @@
 #include "engine/scene/Copies.h"
 #include "engine/scene/Declarations.h"
 #include "engine/scene/Event.h"
-#include "engine/scene/Noticed.h"
+#include "engine/scene/Property.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Written.h"
+#include "engine/scene/TemplateValue.h"
 
 #include <any>
 #include <concepts>
@@ -36,7 +36,7 @@ struct RecordType {
     return type;
   }
   static RecordType& Of(const std::type_info& type);
-  void Read(void* record, const Written& written) const;
+  void Read(void* record, const TemplateValue& written) const;
   void Copy(void* to, const void* from) const;
   bool HasReferences() const;
   void Redirect(void* record, const Copies& copies) const;
@@ -76,7 +76,7 @@ inline constexpr bool kIsRecord = std::is_class_v<T> && std::is_default_construc
                                   !Unwrapped<T>::isList && !Unwrapped<T>::isRef && !std::is_same_v<T, Event>;
 
 template <class T>
-void Read(const Written& written, T& value) {
+void Read(const TemplateValue& written, T& value) {
   using U = Unwrapped<T>;
   if constexpr (std::is_same_v<T, bool>) {
     value = written.Boolean();
@@ -123,7 +123,7 @@ void Read(const Written& written, T& value) {
     }
   } else if constexpr (U::isList) {
     value.clear();
-    for (const Written& item : written.Items()) {
+    for (const TemplateValue& item : written.Items()) {
       typename U::Type one{};
       Read(item, one);
       value.push_back(std::move(one));
@@ -189,7 +189,9 @@ class Kind final : public ValueKind {
     static const Kind kind;
     return kind;
   }
-  void Read(void* value, const Written& written) const override { declare::Read(written, *static_cast<T*>(value)); }
+  void Read(void* value, const TemplateValue& written) const override {
+    declare::Read(written, *static_cast<T*>(value));
+  }
   void Copy(void* to, const void* from) const override {
     declare::Copy(*static_cast<T*>(to), *static_cast<const T*>(from));
   }
@@ -205,7 +207,7 @@ class NamedKind final : public ValueKind {
  public:
   using Names = std::vector<std::pair<std::string_view, T>>;
   explicit NamedKind(Names names) : names_(std::move(names)) {}
-  void Read(void* value, const Written& written) const override {
+  void Read(void* value, const TemplateValue& written) const override {
     for (auto& [name, named] : names_) {
       if (name != written.Text()) continue;
       *static_cast<T*>(value) = named;
@@ -225,9 +227,9 @@ struct PlainValue {
   static T& Of(T& field) { return field; }
 };
 template <class T>
-struct PlainValue<Noticed<T>> {
+struct PlainValue<Property<T>> {
   using Type = T;
-  static T& Of(Noticed<T>& field) { return field.Unnoticed(); }
+  static T& Of(Property<T>& field) { return field.Raw(); }
 };
 template <class Member>
 using PlainType = typename PlainValue<Member>::Type;
@@ -303,7 +305,7 @@ class Operation final : public OperationDeclaration {
       (owner.*call_)(Take<Argument>(argument));
     }
   }
-  std::any ReadArgument(const Written& written) const override {
+  std::any ReadArgument(const TemplateValue& written) const override {
     if constexpr (std::is_void_v<Argument>) {
       written.Fail("is an argument for an operation that takes none");
     } else if constexpr (std::is_pointer_v<Argument> && std::is_base_of_v<Watchable, std::remove_pointer_t<Argument>>) {

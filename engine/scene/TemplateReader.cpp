@@ -6,7 +6,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneWorld.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/Written.h"
+#include "engine/scene/TemplateValue.h"
 
 #include <fmt/format.h>
 
@@ -107,7 +107,7 @@ void TemplateReader::ReadPart(const pugi::xml_node& element, SceneObject& copy) 
 void TemplateReader::ReadAttributes(const pugi::xml_node& element, SceneObject& object, std::string_view own) {
   for (const pugi::xml_attribute& attribute : element.attributes()) {
     std::string_view name = attribute.name();
-    Written value(*this, element.internal_object(), &object, attribute.value());
+    TemplateValue value(*this, element.internal_object(), &object, attribute.value());
     auto vector = [&] {
       auto numbers = value.Numbers(3, 3);
       return Vector3(numbers[0], numbers[1], numbers[2]);
@@ -164,7 +164,7 @@ void TemplateReader::ReadComponent(const pugi::xml_node& element, SceneObject& o
 
 void TemplateReader::ReadFields(const Unread& unread) {
   Component& component = *unread.Who;
-  Written whole(*this, unread.Element.internal_object(), component.object, {}, true);
+  TemplateValue whole(*this, unread.Element.internal_object(), component.object, {}, true);
   for (auto& [name, value] : whole.Fields()) {
     if (name == "as") continue;
     if (name == "enabled") {

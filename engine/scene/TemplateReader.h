@@ -24,7 +24,7 @@ class TemplateReader {
   TemplateReader(std::string_view xml, const std::string& fileName);
   std::shared_ptr<Template> Read();
 
-  // For Written, which reads the values of fields. Material and mesh files are read with these functions, too.
+  // For TemplateValue, which reads the values of fields. Material and mesh files are read with these functions, too.
   pugi::xml_node Root() const { return file_.Root(); }
   std::pair<SceneObject*, Component*> Find(std::string_view path, SceneObject* from, const pugi::xml_node& place) const;
   [[noreturn]] void Fail(const pugi::xml_node& place, const std::string& reason) const;

@@ -6,24 +6,24 @@
 
 namespace engine::thrift {
 
-// While the supply fills a page, it counts as this many users of the page. So the count need not change for each
+// While the arena fills a page, it counts as this many users of the page. So the count need not change for each
 // record.
-static constexpr std::uint32_t kSupply = 1 << 30;
+static constexpr std::uint32_t kArenaUsers = 1 << 30;
 
 // The most memory that std::allocate_shared needs in front of a record.
 static constexpr std::size_t kMostCount = 64;
 
-struct Supply::Page {
+struct RecordArena::Page {
   void Release(std::uint32_t count) {
     if (users.fetch_sub(count, std::memory_order_acq_rel) == count) ::operator delete(this);
   }
 
-  std::atomic<std::uint32_t> users = kSupply;
+  std::atomic<std::uint32_t> users = kArenaUsers;
   std::byte* place = nullptr;  // where the next record is created
 };
 
 template <class T>
-struct Supply::Allocator {
+struct RecordArena::Allocator {
   using value_type = T;
 
   explicit Allocator(Page* page) : page(page) {}
@@ -41,14 +41,14 @@ struct Supply::Allocator {
 };
 
 // Lies between the reference count and the record, and destroys the record.
-struct Supply::Holder {
+struct RecordArena::Holder {
   explicit Holder(const RecordType& type) : record(type.construct(this + 1)) {}
   ~Holder() { record->~Record(); }
 
   Record* record;
 };
 
-std::shared_ptr<Record> Supply::Make(const RecordType& type) {
+std::shared_ptr<Record> RecordArena::Make(const RecordType& type) {
   constexpr std::size_t kLargest = 8192;
   std::size_t size = kMostCount + type.size;
   if (static_cast<std::size_t>(end_ - next_) < size) {
@@ -68,10 +68,10 @@ std::shared_ptr<Record> Supply::Make(const RecordType& type) {
   return Pointer(std::move(holder), record);
 }
 
-void Supply::Leave() {
-  if (page_) page_->Release(kSupply - std::exchange(made_, 0));
+void RecordArena::Leave() {
+  if (page_) page_->Release(kArenaUsers - std::exchange(made_, 0));
 }
 
-std::shared_ptr<Record> RecordType::Make() const { return Supply().Make(*this); }
+std::shared_ptr<Record> RecordType::Make() const { return RecordArena().Make(*this); }
 
 }  // namespace engine::thrift

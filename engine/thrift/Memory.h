@@ -164,11 +164,11 @@ void ForEachGiven(const Record& record, Visitor&& visitor) {
 
 // Creates the records of one message. They lie one behind the other in pages of memory. Each record is counted and
 // destroyed on its own, and a page is freed when its last record is gone.
-class Supply {
+class RecordArena {
  public:
-  Supply() = default;
-  ~Supply() { Leave(); }
-  Supply(const Supply&) = delete;
+  RecordArena() = default;
+  ~RecordArena() { Leave(); }
+  RecordArena(const RecordArena&) = delete;
 
   std::shared_ptr<Record> Make(const RecordType& type);
 

@@ -251,7 +251,7 @@ class Decoder {
       }
       case Kind::Record: {
         const RecordType& record = type.Record();
-        return Read(at, record, *(As<Pointer>(to) = supply_.Make(record)));
+        return Read(at, record, *(As<Pointer>(to) = arena_.Make(record)));
       }
       case Kind::List:
         return List(at, type, to);
@@ -371,7 +371,7 @@ class Decoder {
 
   Bytes end_;
   int depth_ = 0;
-  Supply supply_;
+  RecordArena arena_;
 };
 
 }  // namespace

@@ -20,16 +20,16 @@ class BasicSprite : public Widget {
   enum class FillDirection { Horizontal, Vertical, Radial90, Radial180, Radial360 };
   enum class Flip { Nothing, Horizontally, Vertically, Both };
 
-  Noticed<Style> style{this, Style::Simple};
-  Noticed<Flip> flip{this, Flip::Nothing};
+  Property<Style> style{this, Style::Simple};
+  Property<Flip> flip{this, Flip::Nothing};
   // For Sliced: whether the middle is drawn.
-  Noticed<bool> hasCenter{this, true};
+  Property<bool> hasCenter{this, true};
   // For Filled: the direction, and how much of the picture is shown, from 0 to 1.
-  Noticed<FillDirection> fillDirection{this, FillDirection::Radial360};
-  Noticed<float> fillAmount{this, 1};
-  Noticed<bool> isFillInverted{this};
+  Property<FillDirection> fillDirection{this, FillDirection::Radial360};
+  Property<float> fillAmount{this, 1};
+  Property<bool> isFillInverted{this};
   // The part of the widget in which the picture is drawn, from 0 to 1 in both directions. Bars use this.
-  Noticed<Rect> drawnPart{this, {0, 0, 1, 1}};
+  Property<Rect> drawnPart{this, {0, 0, 1, 1}};
 
   template <class Declaration>
   static void Declare(Declaration& type);

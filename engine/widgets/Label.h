@@ -10,8 +10,8 @@
 namespace engine {
 
 // The text of a label, and how it is written.
-struct LabelLook : NoticedFields {
-  using NoticedFields::NoticedFields;
+struct LabelLook : PropertyGroup {
+  using PropertyGroup::PropertyGroup;
   using Alignment = TextLayout::Alignment;
   enum class Overflow {
     Shrink,        // a text that is too long is written smaller, until it fits into the widget
@@ -22,25 +22,25 @@ struct LabelLook : NoticedFields {
   // Outline8 is the older name for Outline; both look the same.
   enum class Effect { Nothing, Shadow, Outline, Outline8 };
 
-  Noticed<std::string> text{owner};
+  Property<std::string> text{owner};
   // nullptr for the standard font of the interface.
-  Noticed<std::shared_ptr<engine::Font>> font{owner};
-  Noticed<int> fontSize{owner, 24};
-  Noticed<Overflow> overflow{owner, Overflow::Shrink};
+  Property<std::shared_ptr<engine::Font>> font{owner};
+  Property<int> fontSize{owner, 24};
+  Property<Overflow> overflow{owner, Overflow::Shrink};
   // Automatic aligns the text to the side on which the pivot is. Whether the text is at the top, in the middle or at
   // the bottom of the widget always depends on the pivot.
-  Noticed<Alignment> alignment{owner, Alignment::Automatic};
-  Noticed<float> letterSpacing{owner}, lineSpacing{owner};
-  Noticed<int> maxLines{owner};  // 0 for as many as fit
-  Noticed<Effect> effect{owner, Effect::Nothing};
-  Noticed<Color> effectColor{owner, Color::Black()};
-  Noticed<Vector2> effectDistance{owner, {1, 1}};
+  Property<Alignment> alignment{owner, Alignment::Automatic};
+  Property<float> letterSpacing{owner}, lineSpacing{owner};
+  Property<int> maxLines{owner};  // 0 for as many as fit
+  Property<Effect> effect{owner, Effect::Nothing};
+  Property<Color> effectColor{owner, Color::Black()};
+  Property<Vector2> effectDistance{owner, {1, 1}};
   // Colours each letter from gradientTop at its top to gradientBottom at its bottom, multiplied with the label's
   // colour.
-  Noticed<bool> hasGradient{owner};
-  Noticed<Color> gradientTop{owner}, gradientBottom{owner, {0.7f, 0.7f, 0.7f, 1}};
+  Property<bool> hasGradient{owner};
+  Property<Color> gradientTop{owner}, gradientBottom{owner, {0.7f, 0.7f, 0.7f, 1}};
   // Whether the text has markup, such as "[FF9900]" for the start of a colour and "[-]" for its end (see Markup.h).
-  Noticed<bool> hasMarkup{owner, true};
+  Property<bool> hasMarkup{owner, true};
 
   bool operator==(const LabelLook&) const = default;
 };
@@ -51,7 +51,7 @@ class Label final : public Widget, public LabelLook {
   Label() : LabelLook(this) {}
 
   // How many characters are shown, counted from the first; -1 for all. The hidden ones keep their places.
-  Noticed<int> visibleCharacters{this, -1};
+  Property<int> visibleCharacters{this, -1};
 
   Vector2 Size() const override;
   // Returns the size of the written text in points.

@@ -2,7 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/render/interface/InterfaceBatch.h"
-#include "engine/scene/Noticed.h"
+#include "engine/scene/Property.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"
 
@@ -22,18 +22,18 @@ class Panel : public Component, public Fadable, private PlaceWatcher {
  public:
   // Among panels with the same renderQueue, those with a higher depth cover those with a lower one, and are touched
   // first.
-  Noticed<int> depth{this};
+  Property<int> depth{this};
   // The opacity. It also applies to the panels inside this one.
-  Noticed<float> alpha{this, 1};
+  Property<float> alpha{this, 1};
   // The panel's place in the order in which the scene is drawn: an effect or a panel with a higher number is drawn over
   // this one.
-  Noticed<int> renderQueue{this, 3000};
+  Property<int> renderQueue{this, 3000};
 
   // With `clips`, the panel shows only what lies in a rectangle, and fades it out towards the edges over `clipSoftness`
   // points. The offset moves the rectangle within the panel: a list scrolls by moving its object one way and the offset
   // the other way.
-  Noticed<bool> clips{this};
-  Noticed<Vector2> clipCenter{this}, clipSize{this, {200, 200}}, clipSoftness{this};
+  Property<bool> clips{this};
+  Property<Vector2> clipCenter{this}, clipSize{this, {200, 200}}, clipSoftness{this};
   Vector2 ClipOffset() const { return clipOffset_; }
   void SetClipOffset(Vector2 offset);
   // Called at once when the clip offset has changed.

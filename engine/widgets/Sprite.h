@@ -12,8 +12,8 @@ namespace engine {
 // no sprite of that name.
 class Sprite : public BasicSprite {
  public:
-  Noticed<std::shared_ptr<engine::Atlas>> atlas{this};
-  Noticed<std::string> spriteName{this};
+  Property<std::shared_ptr<engine::Atlas>> atlas{this};
+  Property<std::string> spriteName{this};
 
   // Returns the atlas's entry for the sprite, or nullptr.
   const Atlas::Sprite* Entry() const;

@@ -10,11 +10,11 @@ namespace engine {
 // neither a texture nor a material.
 class TextureWidget : public BasicSprite {
  public:
-  Noticed<std::shared_ptr<engine::Texture>> texture{this};
+  Property<std::shared_ptr<engine::Texture>> texture{this};
   // The part of the texture that is shown.
-  Noticed<Rect> uvRect{this, {0, 0, 1, 1}};
+  Property<Rect> uvRect{this, {0, 0, 1, 1}};
   // The widths of the border that the style Sliced does not stretch, in pixels.
-  Noticed<float> borderLeft{this}, borderBottom{this}, borderRight{this}, borderTop{this};
+  Property<float> borderLeft{this}, borderBottom{this}, borderRight{this}, borderTop{this};
 
   // Sets the widget to the size of the picture, with one point for each pixel.
   void FitToContent() override;

@@ -4,7 +4,7 @@
 #include "engine/math/Color.h"
 #include "engine/math/Matrix.h"
 #include "engine/render/interface/InterfaceBatch.h"
-#include "engine/scene/Noticed.h"
+#include "engine/scene/Property.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tinted.h"
 #include "engine/widgets/Pivot.h"
@@ -30,13 +30,13 @@ class Widget : public Component, public Tinted, private PlaceWatcher {
   ~Widget() override;
 
   // Multiplied with the colours of what the widget shows. The opacity also applies to all widgets inside this one.
-  Noticed<engine::Color> color{this};
+  Property<engine::Color> color{this};
   // Within a panel, widgets with a higher depth cover those with a lower one, and are touched first.
-  Noticed<int> depth{this};
+  Property<int> depth{this};
   // The point of the widget that lies at the object's position.
-  Noticed<engine::Pivot> pivot{this, engine::Pivot::Center};
+  Property<engine::Pivot> pivot{this, engine::Pivot::Center};
   // The material to draw the widget with, or nullptr for the usual one.
-  Noticed<std::shared_ptr<engine::Material>> material{this};
+  Property<std::shared_ptr<engine::Material>> material{this};
 
   virtual Vector2 Size() const { return size_; }
   float Width() const { return Size().x; }
@@ -65,8 +65,8 @@ class Widget : public Component, public Tinted, private PlaceWatcher {
     bool operator==(const Edge&) const = default;
   };
   // The object that all four edges of the widget follow, unless `left`, `right`, `bottom` or `top` say otherwise.
-  Noticed<Ref<SceneObject>> anchor{this};
-  Noticed<Edge> left{this}, right{this, {.part = 1}}, bottom{this}, top{this, {.part = 1}};
+  Property<Ref<SceneObject>> anchor{this};
+  Property<Edge> left{this}, right{this, {.part = 1}}, bottom{this}, top{this, {.part = 1}};
   // Makes all four edges lie exactly on those of `target`.
   void AnchorTo(SceneObject* target);
   // Keeps the upper and the lower edge at these heights above the upper edge of the parent.

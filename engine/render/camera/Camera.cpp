@@ -44,7 +44,7 @@ std::vector<Camera*> Camera::All() {
 }
 
 void Camera::Draw() { Painter::The().Draw(*this); }
-Sketch Camera::SketchOf(const Bounds& place) const { return Painter::The().SketchOf(*this, place); }
+OcclusionBuffer Camera::OccludersIn(const Bounds& place) const { return Painter::The().OccludersIn(*this, place); }
 
 int Camera::PixelWidth() const {
   int width = target ? target->Width : Screen::Width();

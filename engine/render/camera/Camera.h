@@ -13,8 +13,8 @@
 
 namespace engine {
 
+class OcclusionBuffer;
 class RenderTexture;
-class Sketch;
 
 // Looks along the forward axis of its object. The enabled cameras draw one after the other, the lowest `depth` first.
 // Screen points are in pixels from the lower left corner, viewport points go from 0 to 1; their z is the distance along
@@ -48,8 +48,8 @@ class Camera final : public Component {
 
   // Draws at once, even if the camera is disabled.
   void Draw();
-  // Returns a sketch of the things on the camera's layers that reach into `place`.
-  Sketch SketchOf(const Bounds& place) const;
+  // Returns the things on the camera's layers that reach into `place`.
+  OcclusionBuffer OccludersIn(const Bounds& place) const;
 
   int PixelWidth() const;
   int PixelHeight() const;

@@ -1,8 +1,8 @@
 #include "engine/render/camera/Display.h"
 
 #include "engine/platform/files/Files.h"
-#include "engine/render/gl/Card.h"
-#include "engine/render/gl/Target.h"
+#include "engine/render/gl/Context.h"
+#include "engine/render/gl/RenderTarget.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/render/painter/Painter.h"
 

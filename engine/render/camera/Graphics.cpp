@@ -1,7 +1,7 @@
 #include "engine/render/camera/Graphics.h"
 
-#include "engine/render/gl/FullScreen.h"
-#include "engine/render/gl/Target.h"
+#include "engine/render/gl/FullScreenPass.h"
+#include "engine/render/gl/RenderTarget.h"
 #include "engine/render/materials/Material.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/render/painter/Painter.h"

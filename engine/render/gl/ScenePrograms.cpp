@@ -2,10 +2,10 @@
 
 #include "engine/platform/time/Clock.h"
 #include "engine/render/gl/ShadowMap.h"
-#include "engine/render/gl/SurfaceSource.h"
+#include "engine/render/gl/SurfaceShader.h"
 #include "engine/render/gl/TextureOnCard.h"
-#include "engine/render/materials/Look.h"
 #include "engine/render/materials/Material.h"
+#include "engine/render/materials/RenderState.h"
 #include "engine/render/materials/Texture.h"
 
 #include <algorithm>
@@ -71,26 +71,26 @@ Material::Vector GlobalVector(std::string_view name) {
   return value ? *value : Material::Vector{};
 }
 
-std::uint32_t PartsOf(const Look& look, const Scenery& scenery, bool isPreview) {
-  const Shader& shader = *look.shader;
+std::uint32_t PartsOf(const RenderState& state, const ViewUniforms& uniforms, bool isPreview) {
+  const Shader& shader = *state.shader;
   std::uint32_t parts = isPreview ? +Preview : 0;
-  if (look.main) parts |= Textured;
-  if (look.secondary) parts |= Second;
-  if (look.occlusion) parts |= Occluded;
-  if (look.occupants || look.elements) parts |= Cells;
-  if (look.IsSolid()) parts |= Solid;
-  if (look.blend == Shader::Blend::Fade || (look.blend == Shader::Blend::Cutout && look.main)) parts |= Cutout;
-  if (look.blend == Shader::Blend::Add) parts |= Glows;
+  if (state.main) parts |= Textured;
+  if (state.secondary) parts |= Second;
+  if (state.occlusion) parts |= Occluded;
+  if (state.occupants || state.elements) parts |= Cells;
+  if (state.IsSolid()) parts |= Solid;
+  if (state.blend == Shader::Blend::Fade || (state.blend == Shader::Blend::Cutout && state.main)) parts |= Cutout;
+  if (state.blend == Shader::Blend::Add) parts |= Glows;
   if (shader.light == Shader::Light::Sun) parts |= Lit;
-  if (look.rim != Color::Black()) parts |= Adds | Rim;
+  if (state.rim != Color::Black()) parts |= Adds | Rim;
   if (shader.sways) parts |= Sways;
   if (isPreview) return parts;
 
-  if (parts & Lit && !scenery.lamps.empty()) parts |= Lamps;
-  if (parts & Lit && scenery.shadow && look.receivesShadows) parts |= Shadowed;
-  if (shader.isLand && scenery.town.around.landTint != Color::White()) parts |= Land;
-  if (scenery.town.around.hasFog) parts |= Fog;
-  if (look.illumination != Color::Black() && GlobalNumber("_LampLuminance", 0) > 0) parts |= Adds;
+  if (parts & Lit && !uniforms.lamps.empty()) parts |= Lamps;
+  if (parts & Lit && uniforms.shadow && state.receivesShadows) parts |= Shadowed;
+  if (shader.isLand && uniforms.town.around.landTint != Color::White()) parts |= Land;
+  if (uniforms.town.around.hasFog) parts |= Fog;
+  if (state.illumination != Color::Black() && GlobalNumber("_LampLuminance", 0) > 0) parts |= Adds;
   return parts;
 }
 
@@ -109,13 +109,13 @@ const Texture& White() {
 
 }  // namespace
 
-std::string ScenePrograms::Defines(const Look& look, const Scenery& scenery) {
-  return DefinesOf(PartsOf(look, scenery, look.shader->isPreview || scenery.isPreview));
+std::string ScenePrograms::Defines(const RenderState& state, const ViewUniforms& uniforms) {
+  return DefinesOf(PartsOf(state, uniforms, state.shader->isPreview || uniforms.isPreview));
 }
 
-void ScenePrograms::Begin(const Scenery& scenery) {
-  scenery_ = scenery;
-  lamps_.Show(scenery.lamps);
+void ScenePrograms::Begin(const ViewUniforms& uniforms) {
+  uniforms_ = uniforms;
+  lamps_.Show(uniforms.lamps);
   cameras_++;
   // Adds up small steps, because the leaves would jump if the whole time were multiplied by a changed frequency.
   double passed = std::max(Clock::Time() - std::exchange(time_, Clock::Time()), 0.0);
@@ -134,12 +134,12 @@ ScenePrograms::One& ScenePrograms::Get(std::uint32_t parts) {
   return one;
 }
 
-void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight& light, const Color& tint) {
+void ScenePrograms::SetViewUniforms(const Program& program, const ViewUniforms::Daylight& light, const Color& tint) {
   const Surroundings& around = light.around;
-  SceneProgramsSet(program, "toClip", scenery_.toClip);
-  SceneProgramsSet(program, "toShadow", scenery_.toShadow);
-  SceneProgramsSet(program, "eye", scenery_.eye);
-  SceneProgramsSet(program, "forward", scenery_.forward);
+  SceneProgramsSet(program, "toClip", uniforms_.toClip);
+  SceneProgramsSet(program, "toShadow", uniforms_.toShadow);
+  SceneProgramsSet(program, "eye", uniforms_.eye);
+  SceneProgramsSet(program, "forward", uniforms_.forward);
   SceneProgramsSet(program, "sunDirection", light.sunDirection);
   SceneProgramsSet(program, "sun", light.sun * tint);
   SceneProgramsSet(program, "skyLight", around.skyLight * tint);
@@ -157,7 +157,7 @@ void ScenePrograms::TellScenery(const Program& program, const Scenery::Daylight&
   constexpr float kShadowTexel = 1.0f / ShadowMap::kSide;
   glUniform1f(program["shadowTexel"], kShadowTexel);
   // Keeps surfaces from shading themselves: two and a half pixels of the shadow map, in world units.
-  auto& place = scenery_.toShadow.m;
+  auto& place = uniforms_.toShadow.m;
   float scale = Vector3(place[0][0], place[1][0], place[2][0]).Length();
   glUniform1f(program["shadowGap"], 5 * kShadowTexel / std::max(scale, 0.001f));
 }
@@ -168,40 +168,40 @@ void ScenePrograms::TellLamps(const Program& program) {
   glUniform1f(program["lampStrength"], LampMap::kBrightest);
 }
 
-void ScenePrograms::Use(const Look& look) {
-  bool isPreview = look.shader->isPreview || scenery_.isPreview;
-  std::uint32_t parts = PartsOf(look, scenery_, isPreview);
+void ScenePrograms::Use(const RenderState& state) {
+  bool isPreview = state.shader->isPreview || uniforms_.isPreview;
+  std::uint32_t parts = PartsOf(state, uniforms_, isPreview);
   One& one = Get(parts);
   const Program& program = *one.program;
   program.Use();
   if (one.served != cameras_) {
-    const Scenery::Daylight& light = isPreview ? scenery_.previews : scenery_.town;
-    TellScenery(program, light, parts & Land ? light.around.landTint : Color::White());
+    const ViewUniforms::Daylight& light = isPreview ? uniforms_.previews : uniforms_.town;
+    SetViewUniforms(program, light, parts & Land ? light.around.landTint : Color::White());
   }
   one.served = cameras_;
-  glUniform1f(program["cutoff"], look.cutoff);
-  SceneProgramsSet(program, "rim", look.rim);
-  glUniform2f(program["rimShape"], std::max(look.rimPower, 0.01f), look.rimEverywhere);
+  glUniform1f(program["cutoff"], state.cutoff);
+  SceneProgramsSet(program, "rim", state.rim);
+  glUniform2f(program["rimShape"], std::max(state.rimPower, 0.01f), state.rimEverywhere);
   float night = isPreview ? 0 : GlobalNumber("_LampLuminance", 0);
-  const Color& lamps = look.illumination;
+  const Color& lamps = state.illumination;
   SceneProgramsSet(program, "illumination", Color{lamps.r * night, lamps.g * night, lamps.b * night, 1});
-  glUniform2f(program["speed"], look.speed.x, look.speed.y);
-  glUniform4f(program["tiling"], look.scale.x, look.scale.y, look.offset.x, look.offset.y);
-  BindTextures(look);
+  glUniform2f(program["speed"], state.speed.x, state.speed.y);
+  glUniform4f(program["tiling"], state.scale.x, state.scale.y, state.offset.x, state.offset.y);
+  BindTextures(state);
 }
 
-void ScenePrograms::BindTextures(const Look& look) {
-  if (look.main) TextureOnCard::Bind(*look.main, 0, look.repeats);
-  if (look.secondary) TextureOnCard::Bind(*look.secondary, 1);
-  if (look.occlusion) TextureOnCard::Bind(*look.occlusion, 2);
-  if (scenery_.shadow) {
+void ScenePrograms::BindTextures(const RenderState& state) {
+  if (state.main) TextureOnCard::Bind(*state.main, 0, state.repeats);
+  if (state.secondary) TextureOnCard::Bind(*state.secondary, 1);
+  if (state.occlusion) TextureOnCard::Bind(*state.occlusion, 2);
+  if (uniforms_.shadow) {
     glActiveTexture(GL_TEXTURE3);
-    glBindTexture(GL_TEXTURE_2D, scenery_.shadow);
+    glBindTexture(GL_TEXTURE_2D, uniforms_.shadow);
   }
-  if (!scenery_.lamps.empty()) TextureOnCard::Bind(lamps_.Picture(), 6);
-  if (!look.occupants && !look.elements) return;
-  TextureOnCard::Bind(look.occupants ? *look.occupants : White(), 4);
-  TextureOnCard::Bind(look.elements ? *look.elements : White(), 5);
+  if (!uniforms_.lamps.empty()) TextureOnCard::Bind(lamps_.Picture(), 6);
+  if (!state.occupants && !state.elements) return;
+  TextureOnCard::Bind(state.occupants ? *state.occupants : White(), 4);
+  TextureOnCard::Bind(state.elements ? *state.elements : White(), 5);
 }
 
 void ScenePrograms::UseFlat(const Matrix& toClip, const Color& color) {

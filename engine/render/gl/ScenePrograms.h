@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Matrix.h"
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 #include "engine/render/light/LampMap.h"
 #include "engine/render/light/Surroundings.h"
 
@@ -11,13 +11,13 @@
 #include <vector>
 
 namespace engine {
-struct Look;
+struct RenderState;
 }
 
 namespace engine::gl {
 
 // The values that are the same for everything that one camera draws.
-struct Scenery {
+struct ViewUniforms {
   struct Daylight {
     Vector3 sunDirection{0, -1, 0};
     Color sun = Color::Black();
@@ -35,31 +35,31 @@ struct Scenery {
   GLuint shadow = 0;  // the sun's shadow map; 0 without shadows
 };
 
-// The shader programs that draw surfaces, each created when first needed. They are lost when the card is closed.
+// The shader programs that draw surfaces, each created when first needed. They are lost when the context is closed.
 class ScenePrograms {
  public:
-  // Returns the #define lines that choose the parts of the surface shader that this look needs.
-  static std::string Defines(const Look& look, const Scenery& scenery);
+  // Returns the #define lines that choose the parts of the surface shader that this render state needs.
+  static std::string Defines(const RenderState& state, const ViewUniforms& uniforms);
 
-  // Called when a camera begins to draw. Each program gets the scenery at its first use after this call.
-  void Begin(const Scenery& scenery);
-  void Use(const Look& look);
+  // Called when a camera begins to draw. Each program gets the uniforms at its first use after this call.
+  void Begin(const ViewUniforms& uniforms);
+  void Use(const RenderState& state);
   // Draws shapes in one colour from now on, without materials.
   void UseFlat(const Matrix& toClip, const Color& color);
 
  private:
   struct One {
     std::unique_ptr<Program> program;
-    int served = 0;  // value of `cameras_` when the program last got the scenery
+    int served = 0;  // value of `cameras_` when the program last got the uniforms
   };
   One& Get(std::uint32_t parts);
-  void TellScenery(const Program& program, const Scenery::Daylight& light, const Color& tint);
+  void SetViewUniforms(const Program& program, const ViewUniforms::Daylight& light, const Color& tint);
   void TellLamps(const Program& program);
-  void BindTextures(const Look& look);
+  void BindTextures(const RenderState& state);
 
   std::map<std::uint32_t, One> programs_;
   std::unique_ptr<Program> flat_;
-  Scenery scenery_;
+  ViewUniforms uniforms_;
   LampMap lamps_;
   int cameras_ = 0;
   double time_ = 0, trembling_ = 0;  // game time of the latest Begin, and phase of the leaves' trembling

@@ -2,7 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/math/Matrix.h"
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 
 namespace engine {
 class Camera;
@@ -31,7 +31,7 @@ class ShadowMap {
  private:
   GLuint Surface();
 
-  Name texture_ = TextureName(), framebuffer_ = Framebuffer();
+  Object texture_ = TextureObject(), framebuffer_ = Framebuffer();
 };
 
 }  // namespace engine::gl

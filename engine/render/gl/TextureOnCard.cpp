@@ -21,7 +21,7 @@ std::size_t PixelBytes(Texture::Format format) { return format == Texture::Forma
 TextureOnCard& TextureOnCard::Updated(const Texture& texture) {
   if (!texture.onCard_) texture.onCard_ = std::make_unique<TextureOnCard>();
   TextureOnCard& card = *texture.onCard_;
-  if (!card.name_.Exists() || texture.isWholeUnsent_) {
+  if (!card.object_.Exists() || texture.isWholeUnsent_) {
     card.SendAll(texture);
   } else if (texture.unsent_.right > 0) {
     card.SendPart(texture);
@@ -34,7 +34,7 @@ TextureOnCard& TextureOnCard::Updated(const Texture& texture) {
 void TextureOnCard::Bind(const Texture& texture, int unit, bool repeats) {
   TextureOnCard& card = Updated(texture);
   glActiveTexture(GL_TEXTURE0 + unit);
-  glBindTexture(GL_TEXTURE_2D, card.name_.Get());
+  glBindTexture(GL_TEXTURE_2D, card.object_.Get());
   repeats |= texture.wrap_ == Texture::Wrap::Repeat;
   if (repeats != card.repeats_) card.SetWrap(repeats);
 }
@@ -46,12 +46,12 @@ void TextureOnCard::SetWrap(bool repeats) {
   }
 }
 
-GLuint TextureOnCard::Of(const Texture& texture) { return Updated(texture).name_.Get(); }
+GLuint TextureOnCard::Of(const Texture& texture) { return Updated(texture).object_.Get(); }
 
 void TextureOnCard::SendAll(const Texture& texture) {
   bool isAlpha = texture.format_ == Texture::Format::Alpha;
   glActiveTexture(kSpareUnit);
-  glBindTexture(GL_TEXTURE_2D, name_.Get());
+  glBindTexture(GL_TEXTURE_2D, object_.Get());
   // The card expects the lowest row first.
   std::size_t row = texture.Width * PixelBytes(texture.format_);
   bool hasPixels = !texture.pixels_.empty();  // a RenderTexture has none and starts clear
@@ -89,7 +89,7 @@ void TextureOnCard::SendPart(const Texture& texture) {
                 width * pixel);
   }
   glActiveTexture(kSpareUnit);
-  glBindTexture(GL_TEXTURE_2D, name_.Get());
+  glBindTexture(GL_TEXTURE_2D, object_.Get());
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexSubImage2D(GL_TEXTURE_2D, 0, part.left, texture.Height - part.bottom, width, height,
                   pixel == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, turned.data());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 
 namespace engine {
 
@@ -20,7 +20,7 @@ class TextureOnCard {
   void SendPart(const Texture& texture);
   void SetWrap(bool repeats);  // the texture must be bound
 
-  gl::Name name_ = gl::TextureName();
+  gl::Object object_ = gl::TextureObject();
   bool hasSmaller_ = false;  // has mipmaps, for when it is drawn small
   bool repeats_ = false;
 };

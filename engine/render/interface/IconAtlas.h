@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/render/interface/Shelves.h"
+#include "engine/render/interface/ShelfPacker.h"
 
 #include <cstdint>
 #include <map>
@@ -33,7 +33,7 @@ class IconAtlas {
   void Copy(const Texture& picture, Vector2 corner);
 
   std::shared_ptr<Texture> atlas_;
-  Shelves shelves_;
+  ShelfPacker shelves_;
   std::map<const Texture*, Place> places_;
   std::uint32_t version_ = 0;
 };

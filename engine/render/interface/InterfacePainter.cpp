@@ -2,8 +2,8 @@
 
 #include "engine/render/camera/Camera.h"
 #include "engine/render/gl/TextureOnCard.h"
-#include "engine/render/materials/Look.h"
 #include "engine/render/materials/Material.h"
+#include "engine/render/materials/RenderState.h"
 #include "engine/render/materials/Shaders.h"
 #include "engine/render/materials/Texture.h"
 #include "engine/render/painter/Versions.h"
@@ -252,8 +252,8 @@ void InterfacePainter::BindQuadIndices(std::size_t quads) {
 }
 
 void InterfacePainter::Use(const InterfaceBatch& batch, const Panel& panel) {
-  if (card_ != gl::Number()) programs_.clear();
-  card_ = gl::Number();
+  if (context_ != gl::ContextId()) programs_.clear();
+  context_ = gl::ContextId();
   std::size_t clips = std::min<std::size_t>(batch.clips.size(), InterfaceBatch::kMaxClips), textures = 1;
   for (const Call& call : panel.calls) {
     textures = std::max<std::size_t>(textures, kTextures - std::ranges::count(call.textures, nullptr));

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Matrix.h"
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 #include "engine/render/interface/IconAtlas.h"
 #include "engine/render/interface/InterfaceBatch.h"
 
@@ -41,7 +41,7 @@ class InterfacePainter {
   };
   struct Panel {
     std::uint64_t version = 0;
-    gl::Name buffer = gl::Buffer(), array = gl::VertexArray();
+    gl::Object buffer = gl::Buffer(), array = gl::VertexArray();
     std::vector<Call> calls;
   };
   std::uint64_t VersionOf(const InterfaceBatch& batch) const;
@@ -55,11 +55,11 @@ class InterfacePainter {
   std::vector<InterfaceBatch*> batches_;
   std::map<const InterfaceBatch*, Panel> panels_;
   IconAtlas icons_;
-  gl::Name quadIndices_ = gl::Buffer();
+  gl::Object quadIndices_ = gl::Buffer();
   std::size_t indexedQuads_ = 0;
   // One program for each number of clips and of textures, so that no pixel costs more than necessary.
   std::map<std::pair<std::size_t, std::size_t>, gl::Program> programs_;
-  int card_ = 0;
+  int context_ = 0;
   std::vector<const InterfaceBatch*> waiting_;  // panels that the current camera sees
   std::size_t next_ = 0;
   Matrix toClip_;

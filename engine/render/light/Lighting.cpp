@@ -28,27 +28,27 @@ std::vector<LampMap::Lamp> LampsFor(const Matrix& toClip) {
 
 }  // namespace
 
-gl::Scenery SceneryOf(const Camera& camera) {
-  gl::Scenery scenery;
-  scenery.toClip = camera.Projection() * camera.View();
-  scenery.eye = camera.object->Position();
-  scenery.forward = camera.object->Forward();
-  scenery.isPreview = camera.target != nullptr;
-  if (!scenery.isPreview) scenery.lamps = LampsFor(scenery.toClip);
-  scenery.town.around = Surroundings::Current();
-  scenery.previews.sunDirection =
+gl::ViewUniforms ViewUniformsOf(const Camera& camera) {
+  gl::ViewUniforms uniforms;
+  uniforms.toClip = camera.Projection() * camera.View();
+  uniforms.eye = camera.object->Position();
+  uniforms.forward = camera.object->Forward();
+  uniforms.isPreview = camera.target != nullptr;
+  if (!uniforms.isPreview) uniforms.lamps = LampsFor(uniforms.toClip);
+  uniforms.town.around = Surroundings::Current();
+  uniforms.previews.sunDirection =
       camera.object->Rotation() * Quaternion::FromAngles(kPreviewSunAngles) * Vector3::Forward();
-  scenery.previews.sun = Shine(Light::kDaylight, Light::kDayIntensity);
+  uniforms.previews.sun = Shine(Light::kDaylight, Light::kDayIntensity);
 
   Light* sun = Light::SunFor(camera);
-  if (!sun) return scenery;
-  scenery.town.sunDirection = sun->object->Forward();
-  scenery.town.sun = Shine(sun->color, sun->intensity);
+  if (!sun) return uniforms;
+  uniforms.town.sunDirection = sun->object->Forward();
+  uniforms.town.sun = Shine(sun->color, sun->intensity);
   if (sun->object->IsChildOf(camera.object->Root())) {
-    scenery.previews.sunDirection = scenery.town.sunDirection;
-    scenery.previews.sun = scenery.town.sun;
+    uniforms.previews.sunDirection = uniforms.town.sunDirection;
+    uniforms.previews.sun = uniforms.town.sun;
   }
-  return scenery;
+  return uniforms;
 }
 
 }  // namespace engine

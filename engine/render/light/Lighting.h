@@ -7,6 +7,6 @@ namespace engine {
 class Camera;
 
 // Returns the sun, the lamps and the surroundings for a camera's picture, but no shadows yet.
-gl::Scenery SceneryOf(const Camera& camera);
+gl::ViewUniforms ViewUniformsOf(const Camera& camera);
 
 }  // namespace engine

@@ -17,20 +17,20 @@ class ScenePrograms;
 // over a copy of it, so that one walking person does not make the whole town be drawn again.
 class Shadows {
  public:
-  // Updates the shadows of these items, which come from Stock::Survey. Draws only if something has changed.
-  void Update(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera, const Quaternion& sun,
+  // Updates the shadows of these items, which come from GeometryCache::Survey. Draws only if something has changed.
+  void Update(GeometryCache& cache, std::span<const std::uint32_t> numbers, const Camera& camera, const Quaternion& sun,
               gl::ScenePrograms& programs, Display::Costs& costs);
 
   const Matrix& Place() const { return place_; }
   GLuint Picture() { return moving_.empty() ? stillMap_.Picture() : wholeMap_.Picture(); }
 
  private:
-  void FindCasters(Stock& stock, std::span<const std::uint32_t> numbers, const Camera& camera);
+  void FindCasters(GeometryCache& cache, std::span<const std::uint32_t> numbers, const Camera& camera);
   // Returns whether the map of still things can be kept. Fills `moving_` with the items that are not in that map.
-  bool KeepStill(Stock& stock);
-  void ChooseStill(Stock& stock);
-  void Draw(Stock& stock, DrawList& list, gl::ShadowMap& map, Display::Costs& costs);
-  Rect AreaOfMoving(Stock& stock) const;
+  bool KeepStill(GeometryCache& cache);
+  void ChooseStill(GeometryCache& cache);
+  void Draw(GeometryCache& cache, DrawList& list, gl::ShadowMap& map, Display::Costs& costs);
+  Rect AreaOfMoving(GeometryCache& cache) const;
 
   Matrix place_;
   std::vector<std::uint32_t> casters_, still_, moving_;

@@ -5,7 +5,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/TemplateReader.h"
-#include "engine/scene/Written.h"
+#include "engine/scene/TemplateValue.h"
 
 #include <fmt/format.h>
 
@@ -42,7 +42,7 @@ std::shared_ptr<Material> Material::Read(std::string_view xml, const std::string
   if (auto queue = root.attribute("queue")) material->SetRenderQueue(queue.as_int());
   for (const pugi::xml_node& child : root.children()) {
     auto written = [&](const char* attribute) {
-      return Written(reader, child.internal_object(), nullptr, child.attribute(attribute).value());
+      return TemplateValue(reader, child.internal_object(), nullptr, child.attribute(attribute).value());
     };
     std::string_view kind = child.name();
     std::string name = child.attribute("name").value();

@@ -1,7 +1,7 @@
 #include "engine/render/materials/Texture.h"
 
-#include "engine/render/gl/Card.h"
-#include "engine/render/gl/Target.h"
+#include "engine/render/gl/Context.h"
+#include "engine/render/gl/RenderTarget.h"
 #include "engine/render/gl/TextureOnCard.h"
 #include "engine/scene/Resources.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/painter/Stock.h"
+#include "engine/render/painter/GeometryCache.h"
 
 #include <cstdint>
 #include <list>
@@ -11,41 +11,41 @@ namespace engine {
 
 // Triangles that are drawn in one call.
 struct DrawCall {
-  const Look* look = nullptr;
-  gl::VertexStore* vertices = nullptr;
-  gl::Store* indices = nullptr;
-  gl::Store::Piece piece;
+  const RenderState* state = nullptr;
+  gl::VertexPool* vertices = nullptr;
+  gl::BufferPool* indices = nullptr;
+  gl::BufferPool::Piece piece;
   int triangles = 0;
 
   void Draw() const { vertices->Draw(*indices, piece); }
 };
 
-// Draws things whose order does not matter, with one call for all that have the same look. The lists of indices stay on
-// the graphics card: things that come into view are written into a gap or at the end, and things that leave are
+// Draws things whose order does not matter, with one call for all that have the same RenderState. The lists of indices
+// stay on the graphics card: things that come into view are written into a gap or at the end, and things that leave are
 // overwritten with empty triangles.
 class DrawList {
  public:
   enum class Kind {
     Surfaces,  // everything that SortedList does not take
-    Shadows,   // everything that casts a shadow, whatever its look
+    Shadows,   // everything that casts a shadow, whatever its RenderState
   };
   explicit DrawList(Kind kind) : kind_(kind) {}
 
-  // Replaces the content of the list by these items, which Stock::Prepare has prepared.
-  void Set(Stock& stock, std::span<const std::uint32_t> numbers);
+  // Replaces the content of the list by these items, which GeometryCache::Prepare has prepared.
+  void Set(GeometryCache& cache, std::span<const std::uint32_t> numbers);
   // Appends the draw calls to `calls`, lower queues first. They are valid until the next Set.
-  void AddCalls(Stock& stock, std::vector<DrawCall>& calls);
+  void AddCalls(GeometryCache& cache, std::vector<DrawCall>& calls);
 
  private:
   struct Batch {
-    Look look;
+    RenderState state;
     int sortingOrder = 0;
     bool isRestless = false;
-    gl::Store indices{sizeof(std::uint32_t)};
+    gl::BufferPool indices{sizeof(std::uint32_t)};
   };
   struct Place {
     Batch* batch = nullptr;
-    gl::Store::Piece piece;
+    gl::BufferPool::Piece piece;
   };
   struct Entry {
     std::uint64_t listing = 0;  // the item's `listing` when it was added; 0 while it is not in the list
@@ -53,8 +53,8 @@ class DrawList {
     std::vector<Place> places;
   };
 
-  Batch& BatchFor(const Stock::Item& item, const Look& look);
-  void Enter(Entry& entry, const Stock::Item& item);
+  Batch& BatchFor(const GeometryCache::Item& item, const RenderState& state);
+  void Enter(Entry& entry, const GeometryCache::Item& item);
   void Blank(const std::vector<Place>& places);
   bool HasManyGaps() const;
 
@@ -64,13 +64,13 @@ class DrawList {
   std::vector<std::uint32_t> listed_, indices_;
 };
 
-// Draws transparent things, from far to near. Those that follow each other and have the same look share a call.
+// Draws transparent things, from far to near. Those that follow each other and have the same RenderState share a call.
 class SortedList {
  public:
-  static bool Takes(const Look& look) { return look.queue > 2500; }
+  static bool Takes(const RenderState& state) { return state.queue > 2500; }
 
-  void Set(Stock& stock, std::span<const std::uint32_t> numbers, const Vector3& forward);
-  void AddCalls(Stock& stock, std::vector<DrawCall>& calls);
+  void Set(GeometryCache& cache, std::span<const std::uint32_t> numbers, const Vector3& forward);
+  void AddCalls(GeometryCache& cache, std::vector<DrawCall>& calls);
 
  private:
   struct Entry {
@@ -80,17 +80,17 @@ class SortedList {
     auto operator<=>(const Entry&) const = default;
   };
   struct Run {
-    Look look;
+    RenderState state;
     bool isRestless = false;
-    gl::Store::Piece piece;
+    gl::BufferPool::Piece piece;
   };
-  void Send(Stock& stock);
+  void Send(GeometryCache& cache);
 
   std::vector<Entry> entries_;
   std::uint64_t version_ = 0;
   std::vector<Run> runs_;
   std::vector<std::uint32_t> indices_, sent_;
-  gl::Store store_{sizeof(std::uint32_t)};
+  gl::BufferPool pool_{sizeof(std::uint32_t)};
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 #include "engine/render/camera/Camera.h"
 #include "engine/render/camera/Frustum.h"
 #include "engine/render/camera/Graphics.h"
-#include "engine/render/gl/FullScreen.h"
+#include "engine/render/gl/FullScreenPass.h"
 #include "engine/render/interface/InterfacePainter.h"
 #include "engine/render/light/Light.h"
 #include "engine/render/light/Lighting.h"
@@ -22,21 +22,21 @@
 namespace engine {
 namespace {
 
-void SetBlending(const Look& look) {
+void SetBlending(const RenderState& state) {
   using enum Shader::Blend;
-  look.IsSolid() ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-  glDepthMask(look.IsSolid() || look.blend == Fade);
-  if (look.blend == Add) {
+  state.IsSolid() ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+  glDepthMask(state.IsSolid() || state.blend == Fade);
+  if (state.blend == Add) {
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
   } else {
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   }
-  look.IsClosed() ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+  state.IsClosed() ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
 }
 
 bool TakesShadows(const DrawCall& call) {
-  const Shader& shader = *call.look->shader;
-  return call.look->receivesShadows && shader.light == Shader::Light::Sun && !shader.isPreview;
+  const Shader& shader = *call.state->shader;
+  return call.state->receivesShadows && shader.light == Shader::Light::Sun && !shader.isPreview;
 }
 
 // Rounds the sun's direction, so that the shadows of still things are only redrawn now and then while the sun moves.
@@ -60,7 +60,7 @@ Painter& Painter::The() {
 }
 
 void Painter::Remove(Renderer& renderer) {
-  stock_.Remove(renderer);
+  cache_.Remove(renderer);
   renderer.isVisible_ = false;
 }
 
@@ -68,7 +68,7 @@ void Painter::DrawFrame() {
   if (!gl::IsReady()) return;
   counting_ = {};
   gl::TakeSentBytes();
-  stock_.NextFrame();
+  cache_.NextFrame();
   BeginScreen(quality_ == Display::Quality::Smooth);
   for (Camera* camera : Camera::All()) {
     try {
@@ -88,25 +88,25 @@ void Painter::DrawFrame() {
 void Painter::Draw(Camera& camera) {
   if (!gl::IsReady()) return;
   if (!camera.target && !screen_.Picture()) BeginScreen(false);
-  NoticeNewCard();
+  NoticeNewContext();
   View& view = views_[&camera];
-  gl::Scenery scenery = SceneryOf(camera);
-  Collect(camera, scenery.toClip, view);
-  CastShadows(camera, view, scenery);
-  programs_.Begin(scenery);
+  gl::ViewUniforms uniforms = ViewUniformsOf(camera);
+  Collect(camera, uniforms.toClip, view);
+  CastShadows(camera, view, uniforms);
+  programs_.Begin(uniforms);
 
-  gl::Target& target = TargetOf(&camera);
+  gl::RenderTarget& target = TargetOf(&camera);
   camera.target ? target.Begin(camera.target, quality_ == Display::Quality::Smooth) : target.Bind();
   Clear(camera, target);
-  DrawCalls(camera, scenery);
+  DrawCalls(camera, uniforms);
   ApplyEffects(camera, target);
   if (camera.target) target.Finish();
 }
 
-void Painter::NoticeNewCard() {
-  if (std::exchange(card_, gl::Number()) == gl::Number()) return;
+void Painter::NoticeNewContext() {
+  if (std::exchange(context_, gl::ContextId()) == gl::ContextId()) return;
   views_.clear();
-  stock_.StartAnew();
+  cache_.StartAnew();
   programs_ = {};
 }
 
@@ -118,18 +118,18 @@ void Painter::BeginScreen(bool isSmooth) {
   screen_.Begin(picture, isSmooth);
 }
 
-gl::Target& Painter::TargetOf(const Camera* camera) {
+gl::RenderTarget& Painter::TargetOf(const Camera* camera) {
   return camera && camera->target ? views_[camera].target : screen_;
 }
 
 bool Painter::FindInView(const Camera& camera, const Frustum& frustum) {
-  stock_.Survey(camera, onLayers_);
+  cache_.Survey(camera, onLayers_);
   inView_.clear();
   bool hasNewcomers = false;
   for (std::uint32_t number : onLayers_) {
-    if (!frustum.Sees(stock_[number].bounds)) continue;
+    if (!frustum.Sees(cache_[number].bounds)) continue;
     inView_.push_back(number);
-    if (!std::exchange(stock_[number].renderer->isVisible_, true)) hasNewcomers = true;
+    if (!std::exchange(cache_[number].renderer->isVisible_, true)) hasNewcomers = true;
   }
   return hasNewcomers;
 }
@@ -140,28 +140,28 @@ void Painter::Collect(const Camera& camera, const Matrix& toClip, View& view) {
   if (FindInView(camera, frustum) && CatchUp && CatchUp()) FindInView(camera, frustum);
   seen_.clear();
   for (std::uint32_t number : inView_) {
-    Stock::Item& item = stock_.Prepare(number, camera);
+    GeometryCache::Item& item = cache_.Prepare(number, camera);
     item.wasSeen |= !item.pieces.empty() || item.isRestless;  // a particle system may have no particles yet
     if (!item.pieces.empty()) seen_.push_back(number);
   }
   counting_.objects += static_cast<int>(seen_.size());
-  view.solid.Set(stock_, seen_);
-  view.transparent.Set(stock_, seen_, camera.object->Forward());
+  view.solid.Set(cache_, seen_);
+  view.transparent.Set(cache_, seen_, camera.object->Forward());
   calls_.clear();
-  view.solid.AddCalls(stock_, calls_);
-  view.transparent.AddCalls(stock_, calls_);
+  view.solid.AddCalls(cache_, calls_);
+  view.transparent.AddCalls(cache_, calls_);
 }
 
-void Painter::CastShadows(const Camera& camera, View& view, gl::Scenery& scenery) {
-  if (quality_ == Display::Quality::Plain || scenery.isPreview || std::ranges::none_of(calls_, TakesShadows)) return;
+void Painter::CastShadows(const Camera& camera, View& view, gl::ViewUniforms& uniforms) {
+  if (quality_ == Display::Quality::Plain || uniforms.isPreview || std::ranges::none_of(calls_, TakesShadows)) return;
   Light* sun = Light::SunFor(camera);
   if (!sun || !sun->castsShadows) return;
-  view.shadows.Update(stock_, onLayers_, camera, InSteps(sun->object->Rotation()), programs_, counting_);
-  scenery.toShadow = view.shadows.Place();
-  scenery.shadow = view.shadows.Picture();
+  view.shadows.Update(cache_, onLayers_, camera, InSteps(sun->object->Rotation()), programs_, counting_);
+  uniforms.toShadow = view.shadows.Place();
+  uniforms.shadow = view.shadows.Picture();
 }
 
-void Painter::Clear(const Camera& camera, gl::Target& target) {
+void Painter::Clear(const Camera& camera, gl::RenderTarget& target) {
   // The interface needs no smooth edges, but a scene behind it does.
   bool startsAnew = camera.clear != Camera::Clear::Nothing;
   bool hasColor = startsAnew && camera.clear != Camera::Clear::Depth;
@@ -186,28 +186,28 @@ void Painter::Clear(const Camera& camera, gl::Target& target) {
   glFrontFace(GL_CW);
 }
 
-void Painter::DrawCalls(const Camera& camera, const gl::Scenery& scenery) {
+void Painter::DrawCalls(const Camera& camera, const gl::ViewUniforms& uniforms) {
   // Draws the sky as late as possible, because covered pixels cost nothing; but before anything transparent, which is
   // mixed with the sky.
-  bool lacksSky = camera.clear == Camera::Clear::Sky && scenery.town.around.sky;
+  bool lacksSky = camera.clear == Camera::Clear::Sky && uniforms.town.around.sky;
   auto drawSky = [&] {
     if (!std::exchange(lacksSky, false)) return;
-    gl::DrawSky(scenery.town.around.sky.get(), camera.background, scenery.toClip.Inverse(), scenery.eye);
+    gl::DrawSky(uniforms.town.around.sky.get(), camera.background, uniforms.toClip.Inverse(), uniforms.eye);
   };
   auto& panels = InterfacePainter::The();
-  panels.Begin(camera, scenery.toClip);
+  panels.Begin(camera, uniforms.toClip);
   for (const DrawCall& call : calls_) {
-    if (!call.look->IsSolid() || panels.HasAnyUpTo(call.look->queue)) drawSky();
-    counting_.calls += panels.DrawUpTo(call.look->queue);
-    programs_.Use(*call.look);
-    SetBlending(*call.look);
-    if (call.look->blend == Shader::Blend::Fade) {
+    if (!call.state->IsSolid() || panels.HasAnyUpTo(call.state->queue)) drawSky();
+    counting_.calls += panels.DrawUpTo(call.state->queue);
+    programs_.Use(*call.state);
+    SetBlending(*call.state);
+    if (call.state->blend == Shader::Blend::Fade) {
       // Draws only the depth of the outside first, so that the inside does not show through.
       glColorMask(false, false, false, false);
       Draw(call);
       glColorMask(true, true, true, true);
     }
-    if (call.look->shader->isMark) {
+    if (call.state->shader->isMark) {
       glEnable(GL_POLYGON_OFFSET_FILL);
       glPolygonOffset(-1, -2);
     }
@@ -229,7 +229,7 @@ void Painter::Draw(const DrawCall& call) {
 
 // Effects on the picture.
 
-void Painter::ApplyEffects(Camera& camera, gl::Target& target) {
+void Painter::ApplyEffects(Camera& camera, gl::RenderTarget& target) {
   for (Component* component : camera.object->GetComponents<Component>()) {
     auto* effect = dynamic_cast<ImageEffect*>(component);
     if (!effect || !component->IsActiveAndEnabled()) continue;
@@ -243,7 +243,7 @@ void Painter::ApplyEffects(Camera& camera, gl::Target& target) {
 }
 
 void Painter::CopyToTarget(const Texture& source, const Material* material) {
-  gl::Target& target = TargetOf(withEffect_);
+  gl::RenderTarget& target = TargetOf(withEffect_);
   if (!target.Picture()) return;
   target.Bind();
   glViewport(0, 0, target.Picture()->Width, target.Picture()->Height);
@@ -251,27 +251,27 @@ void Painter::CopyToTarget(const Texture& source, const Material* material) {
 }
 
 void Painter::DrawInColor(const Renderer& renderer, const Color& color, const RenderTexture& target) {
-  const Stock::Item* item = withEffect_ ? stock_.Prepare(renderer, *withEffect_) : nullptr;
+  const GeometryCache::Item* item = withEffect_ ? cache_.Prepare(renderer, *withEffect_) : nullptr;
   if (!item || item->pieces.empty()) return;
   std::vector<std::uint32_t> indices;
-  for (const Stock::Piece& piece : item->pieces) Stock::AddIndices(*item, piece, indices);
-  gl::Store& store = views_[withEffect_].marked;
-  store.Clear();
-  gl::Store::Piece all = store.Take(static_cast<std::uint32_t>(indices.size()));
-  store.Send(all, indices.data());
+  for (const GeometryCache::Piece& piece : item->pieces) GeometryCache::AddIndices(*item, piece, indices);
+  gl::BufferPool& pool = views_[withEffect_].marked;
+  pool.Clear();
+  gl::BufferPool::Piece all = pool.Take(static_cast<std::uint32_t>(indices.size()));
+  pool.Send(all, indices.data());
 
   gl::DrawInto(target);
   glDisable(GL_BLEND);
   glDisable(GL_CULL_FACE);
   programs_.UseFlat(withEffect_->Projection() * withEffect_->View(), color);
-  Draw({nullptr, &stock_.Vertices(item->isRestless), &store, all, static_cast<int>(all.count / 3)});
+  Draw({nullptr, &cache_.Vertices(item->isRestless), &pool, all, static_cast<int>(all.count / 3)});
 }
 
 // Tells objects that they have come into view or left it. Called after all cameras have drawn, because the objects may
 // react in any way.
 void Painter::TellVisibility() {
   std::vector<std::pair<Ref<SceneObject>, bool>> changed;
-  for (Stock::Item& item : stock_.Items()) {
+  for (GeometryCache::Item& item : cache_.Items()) {
     bool wasSeen = std::exchange(item.wasSeen, false);
     if (!item.renderer) continue;
     item.renderer->isVisible_ = wasSeen;

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/render/camera/Display.h"
+#include "engine/render/gl/RenderTarget.h"
 #include "engine/render/gl/ScenePrograms.h"
-#include "engine/render/gl/Target.h"
 #include "engine/render/light/Shadows.h"
 #include "engine/render/painter/DrawList.h"
-#include "engine/render/painter/Stock.h"
+#include "engine/render/painter/GeometryCache.h"
 
 #include <cstdint>
 #include <memory>
@@ -19,19 +19,19 @@ class Frustum;
 class Renderer;
 class RenderTexture;
 
-// Draws the pictures of all cameras. The Stock keeps the shapes. For each camera, the lists of visible shapes
-// (DrawList) and the Shadows are kept from frame to frame. Shapes with the same Look can share a draw call.
+// Draws the pictures of all cameras. The GeometryCache keeps the shapes. For each camera, the lists of visible shapes
+// (DrawList) and the Shadows are kept from frame to frame. Shapes with the same RenderState can share a draw call.
 class Painter {
  public:
   static Painter& The();
 
-  void Add(Renderer& renderer) { stock_.Add(renderer); }
+  void Add(Renderer& renderer) { cache_.Add(renderer); }
   void Remove(Renderer& renderer);
   // Called when a camera is destroyed.
   void Forget(const Camera& camera) { views_.erase(&camera); }
 
-  // See Camera::SketchOf.
-  Sketch SketchOf(const Camera& camera, const Bounds& place) { return stock_.SketchOf(camera, place); }
+  // See Camera::OccludersIn.
+  OcclusionBuffer OccludersIn(const Camera& camera, const Bounds& place) { return cache_.OccludersIn(camera, place); }
 
   // Draws the pictures of all enabled cameras.
   void DrawFrame();
@@ -56,28 +56,28 @@ class Painter {
     DrawList solid{DrawList::Kind::Surfaces};
     SortedList transparent;
     Shadows shadows;
-    gl::Target target;  // used if the camera draws to its own picture
-    gl::Store marked{sizeof(std::uint32_t)};
+    gl::RenderTarget target;  // used if the camera draws to its own picture
+    gl::BufferPool marked{sizeof(std::uint32_t)};
   };
 
-  void NoticeNewCard();
+  void NoticeNewContext();
   void BeginScreen(bool isSmooth);
   // Fills inView_ with the items in the camera's view. Returns whether some of them were not in the latest picture.
   bool FindInView(const Camera& camera, const Frustum& frustum);
   void Collect(const Camera& camera, const Matrix& toClip, View& view);
-  void CastShadows(const Camera& camera, View& view, gl::Scenery& scenery);
-  void Clear(const Camera& camera, gl::Target& target);
-  void DrawCalls(const Camera& camera, const gl::Scenery& scenery);
+  void CastShadows(const Camera& camera, View& view, gl::ViewUniforms& uniforms);
+  void Clear(const Camera& camera, gl::RenderTarget& target);
+  void DrawCalls(const Camera& camera, const gl::ViewUniforms& uniforms);
   void Draw(const DrawCall& call);
-  void ApplyEffects(Camera& camera, gl::Target& target);
-  gl::Target& TargetOf(const Camera* camera);
+  void ApplyEffects(Camera& camera, gl::RenderTarget& target);
+  gl::RenderTarget& TargetOf(const Camera* camera);
   void TellVisibility();
 
-  Stock stock_;
+  GeometryCache cache_;
   std::unordered_map<const Camera*, View> views_;
   gl::ScenePrograms programs_;
-  gl::Target screen_;
-  int card_ = 0;
+  gl::RenderTarget screen_;
+  int context_ = 0;
   Display::Quality quality_ = Display::Quality::Smooth;
   Display::Costs costs_, counting_;
 

@@ -17,7 +17,7 @@ Bounds LineRenderer::WorldBounds() const {
   return bounds;
 }
 
-void LineRenderer::Draw(Surface& surface, const Camera& camera) const {
+void LineRenderer::BuildGeometry(Geometry& geometry, const Camera& camera) const {
   if (points.size() < 2) return;
   auto place = [&](std::size_t i) { return isInWorld ? points[i] : object->PointToWorld(points[i]); };
   Vector3 eye = camera.object->Position(), ahead = camera.object->Forward();
@@ -28,14 +28,14 @@ void LineRenderer::Draw(Surface& surface, const Camera& camera) const {
     Vector3 side = Cross(way, toEye).Normalized() * (Lerp(startWidth, endWidth, part) / 2);
     std::uint32_t color = PackColor(Lerp(startColor, endColor, part));
     std::uint32_t normal = Vertex::PackNormal(toEye.Normalized());
-    surface.vertices.push_back({at - side, normal, {part, 0}, color});
-    surface.vertices.push_back({at + side, normal, {part, 1}, color});
+    geometry.vertices.push_back({at - side, normal, {part, 0}, color});
+    geometry.vertices.push_back({at + side, normal, {part, 1}, color});
     if (i == 0) continue;
     auto last = static_cast<std::uint32_t>(i * 2);
     for (std::uint32_t index : {last - 2, last - 1, last + 1, last - 2, last + 1, last})
-      surface.indices.push_back(index);
+      geometry.indices.push_back(index);
   }
-  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
+  geometry.pieces = {static_cast<std::uint32_t>(geometry.indices.size())};
 }
 
 }  // namespace engine

@@ -18,7 +18,7 @@ class LineRenderer final : public Renderer {
   Bounds WorldBounds() const override;
 
  private:
-  void Draw(Surface& surface, const Camera& camera) const override;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override { return 0; }
   bool FacesCamera() const override { return true; }
 };

@@ -245,7 +245,7 @@ Bounds ParticleSystem::WorldBounds() const {
   return bounds;
 }
 
-void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
+void ParticleSystem::BuildGeometry(Geometry& geometry, const Camera& camera) const {
   CatchUp();
   double now = Clock::Time();
   Quaternion view = camera.object->Rotation();
@@ -289,14 +289,14 @@ void ParticleSystem::Draw(Surface& surface, const Camera& camera) const {
     Vector2 cell{1 / static_cast<float>(columns), 1 / static_cast<float>(rows)};
     Vector2 corner =
         cell * Vector2{static_cast<float>(frame % columns), static_cast<float>(rows - 1 - frame / columns)};
-    auto first = static_cast<std::uint32_t>(surface.vertices.size());
-    surface.vertices.push_back({position - x - y, normal, corner, packed});
-    surface.vertices.push_back({position - x + y, normal, corner + Vector2{0, cell.y}, packed});
-    surface.vertices.push_back({position + x + y, normal, corner + cell, packed});
-    surface.vertices.push_back({position + x - y, normal, corner + Vector2{cell.x, 0}, packed});
-    for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) surface.indices.push_back(first + index);
+    auto first = static_cast<std::uint32_t>(geometry.vertices.size());
+    geometry.vertices.push_back({position - x - y, normal, corner, packed});
+    geometry.vertices.push_back({position - x + y, normal, corner + Vector2{0, cell.y}, packed});
+    geometry.vertices.push_back({position + x + y, normal, corner + cell, packed});
+    geometry.vertices.push_back({position + x - y, normal, corner + Vector2{cell.x, 0}, packed});
+    for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) geometry.indices.push_back(first + index);
   }
-  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
+  geometry.pieces = {static_cast<std::uint32_t>(geometry.indices.size())};
 }
 
 }  // namespace engine

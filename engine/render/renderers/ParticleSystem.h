@@ -72,7 +72,7 @@ class ParticleSystem final : public Renderer {
     float scale;  // of the object when the particle appeared
     Color color;
   };
-  void Draw(Surface& surface, const Camera& camera) const override;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override { return 0; }
   bool FacesCamera() const override { return true; }
 

@@ -24,36 +24,37 @@ void SetNormal(Vertex& vertex, std::uint32_t packed) {
 }
 
 // Adds all but positions and normals. `place` only decides the order of the corners.
-void AddMesh(Surface& surface, const MeshData& data, const Matrix& place) {
-  surface.vertices.resize(data.positions.size());
+void AddMesh(Geometry& geometry, const MeshData& data, const Matrix& place) {
+  geometry.vertices.resize(data.positions.size());
   for (std::size_t i = 0; i < data.positions.size(); i++) {
-    if (!data.uvs.empty()) surface.vertices[i].uv = data.uvs[i];
-    if (!data.colors.empty()) surface.vertices[i].color = PackColor(data.colors[i]);
-    if (!data.marks.empty()) surface.vertices[i].normal = Vertex::PackNormal({}, data.marks[i]);
+    if (!data.uvs.empty()) geometry.vertices[i].uv = data.uvs[i];
+    if (!data.colors.empty()) geometry.vertices[i].color = PackColor(data.colors[i]);
+    if (!data.marks.empty()) geometry.vertices[i].normal = Vertex::PackNormal({}, data.marks[i]);
   }
   for (auto& triangles : data.triangles) {
-    surface.indices.insert(surface.indices.end(), triangles.begin(), triangles.end());
-    surface.pieces.push_back(static_cast<std::uint32_t>(surface.indices.size()));
+    geometry.indices.insert(geometry.indices.end(), triangles.begin(), triangles.end());
+    geometry.pieces.push_back(static_cast<std::uint32_t>(geometry.indices.size()));
   }
-  surface.isMirrored = NormalTurn(place).IsMirrored();
-  if (!surface.isMirrored) return;
-  for (std::size_t i = 0; i < surface.indices.size(); i += 3) std::swap(surface.indices[i], surface.indices[i + 1]);
+  geometry.isMirrored = NormalTurn(place).IsMirrored();
+  if (!geometry.isMirrored) return;
+  for (std::size_t i = 0; i < geometry.indices.size(); i += 3) std::swap(geometry.indices[i], geometry.indices[i + 1]);
 }
 
 // Sets the positions and normals. Each vertex follows the matrices of its bones; if `places` has only one matrix, all
 // follow that. Returns false if the order of the triangles' corners is wrong for these matrices.
-bool PlaceMesh(Surface& surface, const MeshData& data, std::span<const Matrix> places) {
+bool PlaceMesh(Geometry& geometry, const MeshData& data, std::span<const Matrix> places) {
   std::vector<NormalTurn> turns(places.begin(), places.end());
-  if (turns[0].IsMirrored() != surface.isMirrored) return false;
+  if (turns[0].IsMirrored() != geometry.isMirrored) return false;
   // The vertices of a flat face follow each other and have the same normal, which is computed once.
   int latestBone = -1;
   for (std::size_t i = 0; i < data.positions.size(); i++) {
-    Vertex& vertex = surface.vertices[i];
+    Vertex& vertex = geometry.vertices[i];
     if (places.size() == 1 || data.weights[i].parts[0] == 1) {
       int bone = places.size() == 1 ? 0 : data.weights[i].bones[0];
       vertex.position = places[bone].Point(data.positions[i]);
       bool isAsBefore = std::exchange(latestBone, bone) == bone && data.normals[i] == data.normals[i - 1];
-      SetNormal(vertex, isAsBefore ? surface.vertices[i - 1].normal : Vertex::PackNormal(turns[bone](data.normals[i])));
+      SetNormal(vertex,
+                isAsBefore ? geometry.vertices[i - 1].normal : Vertex::PackNormal(turns[bone](data.normals[i])));
       continue;
     }
     Vector3 position, normal;
@@ -128,15 +129,15 @@ Bounds MeshRenderer::WorldBounds() const {
 
 std::uint64_t MeshRenderer::ShapeVersion() const { return VersionOf(FindMesh()); }
 
-void MeshRenderer::Draw(Surface& surface, const Camera&) const {
+void MeshRenderer::BuildGeometry(Geometry& geometry, const Camera&) const {
   const Mesh* mesh = FindMesh();
   if (!mesh) return;
-  AddMesh(surface, mesh->Data(), object->ToWorld());
-  Move(surface);
+  AddMesh(geometry, mesh->Data(), object->ToWorld());
+  Move(geometry);
 }
 
-bool MeshRenderer::Move(Surface& surface) const {
-  return PlaceMesh(surface, FindMesh()->Data(), {&object->ToWorld(), 1});
+bool MeshRenderer::Move(Geometry& geometry) const {
+  return PlaceMesh(geometry, FindMesh()->Data(), {&object->ToWorld(), 1});
 }
 
 std::uint64_t SkinnedMeshRenderer::ShapeVersion() const { return MixVersions(VersionOf(mesh.get()), bones.size()); }
@@ -171,13 +172,13 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
   return bounds;
 }
 
-void SkinnedMeshRenderer::Draw(Surface& surface, const Camera&) const {
+void SkinnedMeshRenderer::BuildGeometry(Geometry& geometry, const Camera&) const {
   if (!mesh) return;
   std::vector<Matrix> places = Places();
-  AddMesh(surface, mesh->Data(), places[0]);
-  PlaceMesh(surface, mesh->Data(), places);
+  AddMesh(geometry, mesh->Data(), places[0]);
+  PlaceMesh(geometry, mesh->Data(), places);
 }
 
-bool SkinnedMeshRenderer::Move(Surface& surface) const { return PlaceMesh(surface, mesh->Data(), Places()); }
+bool SkinnedMeshRenderer::Move(Geometry& geometry) const { return PlaceMesh(geometry, mesh->Data(), Places()); }
 
 }  // namespace engine

@@ -15,8 +15,8 @@ class Mesh;
 class MeshFilter;
 class SceneObject;
 class Texture;
+struct Geometry;
 struct Matrix;
-struct Surface;
 
 // Makes a scene object visible. An object has one renderer at most. Without a material it draws nothing.
 //
@@ -54,15 +54,15 @@ class Renderer : public Component {
   void UsePlainMaterial();
 
  private:
+  friend class GeometryCache;
+  friend class OcclusionBuffer;
   friend class Painter;
-  friend class Sketch;
-  friend class Stock;
-  // Adds the shape to `surface`. Unless FacesCamera is true, ShapeVersion or PoseVersion must change with the shape.
-  virtual void Draw(Surface& surface, const Camera& camera) const = 0;
+  // Adds the shape to `geometry`. Unless FacesCamera is true, ShapeVersion or PoseVersion must change with the shape.
+  virtual void BuildGeometry(Geometry& geometry, const Camera& camera) const = 0;
   virtual std::uint64_t ShapeVersion() const = 0;
   virtual std::uint64_t PoseVersion() const;
-  // Updates the positions and normals in `surface` after a movement. Returns false if the shape must be drawn anew.
-  virtual bool Move(Surface&) const { return false; }
+  // Updates the positions and normals in `geometry` after a movement. Returns false if the shape must be drawn anew.
+  virtual bool Move(Geometry&) const { return false; }
   // Returns the picture that replaces the material's texture, or nullptr.
   virtual const Texture* OwnTexture() const { return nullptr; }
   // Whether the shape always turns towards the camera, so that each camera sees a different one.
@@ -72,7 +72,7 @@ class Renderer : public Component {
 
   // The materials that only this renderer uses, by piece.
   std::vector<std::weak_ptr<engine::Material>> own_;
-  int item_ = -1;  // number in the painter's Stock; -1 while disabled
+  int item_ = -1;  // number in the painter's GeometryCache; -1 while disabled
   bool isVisible_ = false;
 };
 
@@ -82,9 +82,9 @@ class MeshRenderer final : public Renderer {
   Bounds WorldBounds() const override;
 
  private:
-  void Draw(Surface& surface, const Camera& camera) const override;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override;
-  bool Move(Surface& surface) const override;
+  bool Move(Geometry& geometry) const override;
   Mesh* FindMesh() const;
 
   mutable Ref<MeshFilter> filter_;
@@ -101,10 +101,10 @@ class SkinnedMeshRenderer final : public Renderer {
   Bounds WorldBounds() const override;
 
  private:
-  void Draw(Surface& surface, const Camera& camera) const override;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override;
   std::uint64_t PoseVersion() const override;
-  bool Move(Surface& surface) const override;
+  bool Move(Geometry& geometry) const override;
   bool IsRestless() const override { return !bones.empty(); }
   // Returns the matrices from the mesh to the world: one for each bone, or one for the whole mesh.
   std::vector<Matrix> Places() const;

@@ -43,16 +43,16 @@ std::uint64_t SpriteRenderer::ShapeVersion() const {
   return version;
 }
 
-void SpriteRenderer::Draw(Surface& surface, const Camera&) const {
+void SpriteRenderer::BuildGeometry(Geometry& geometry, const Camera&) const {
   if (!sprite) return;
   Vector2 low = pivot * Size() * -1;
   std::uint32_t normal = Vertex::PackNormal(object->Forward() * -1);
   for (Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}}) {
-    surface.vertices.push_back(
+    geometry.vertices.push_back(
         {object->PointToWorld(Vector3(low + corner * Size())), normal, corner, PackColor(color)});
   }
-  surface.indices = {0, 1, 2, 0, 2, 3};
-  surface.pieces = {6};
+  geometry.indices = {0, 1, 2, 0, 2, 3};
+  geometry.pieces = {6};
 }
 
 }  // namespace engine

@@ -23,7 +23,7 @@ class SpriteRenderer final : public Renderer {
  private:
   const Texture* OwnTexture() const override;
   Vector2 Size() const;
-  void Draw(Surface& surface, const Camera& camera) const override;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
   std::uint64_t ShapeVersion() const override;
 };
 

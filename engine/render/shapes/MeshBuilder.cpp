@@ -3,7 +3,7 @@
 #include "engine/render/shapes/Vertex.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TemplateReader.h"
-#include "engine/scene/Written.h"
+#include "engine/scene/TemplateValue.h"
 
 #include <fmt/format.h>
 
@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kMostDetail = 5, kMostSides = 256, kMostCorners = 64, kMostSheetCorners = 1 << 16;
 
-MeshData ReadSheet(const Written& columnsText, const Written& corners, const Written& colors) {
+MeshData ReadSheet(const TemplateValue& columnsText, const TemplateValue& corners, const TemplateValue& colors) {
   auto columns = static_cast<int>(columnsText.Integer(2, kMostSheetCorners));
   std::vector<float> at = corners.Numbers(6 * columns, 3 * kMostSheetCorners);
   if (at.size() % (3 * columns) != 0) corners.Fail("has three numbers for each corner, and whole rows");
@@ -26,7 +26,7 @@ MeshData ReadSheet(const Written& columnsText, const Written& corners, const Wri
     sheet.positions.emplace_back(at[i], at[i + 1], at[i + 2]);
     sheet.uvs.emplace_back(at[i], at[i + 2]);
   }
-  for (const Written& color : colors.Items()) sheet.colors.push_back(color.Color());
+  for (const TemplateValue& color : colors.Items()) sheet.colors.push_back(color.Color());
   if (sheet.colors.size() != sheet.positions.size()) colors.Fail("has one colour for each corner");
   std::vector<int>& triangles = sheet.triangles.emplace_back();
   for (int i = 0; i + columns < static_cast<int>(sheet.positions.size()); i++) {
@@ -257,7 +257,7 @@ MeshData MeshBuilder::Read(std::string_view xml, const std::string& fileName) {
   MeshBuilder builder;
   for (const pugi::xml_node& child : root.children()) {
     auto written = [&](const char* name) {
-      return Written(reader, child.internal_object(), nullptr, child.attribute(name).value());
+      return TemplateValue(reader, child.internal_object(), nullptr, child.attribute(name).value());
     };
     auto number = [&](const char* name, float otherwise) {
       return child.attribute(name) ? static_cast<float>(written(name).Number()) : otherwise;

@@ -21,7 +21,7 @@ constexpr std::uint32_t Multiply(std::uint32_t packed, const Color& tint) {
   return PackColor(Color::FromBytes(byte(0), byte(8), byte(16), byte(24)) * tint);
 }
 
-// A vertex of a surface in world space, as it is sent to the graphics card.
+// A vertex in world space, as it is sent to the graphics card.
 struct Vertex {
   Vector3 position;
   std::uint32_t normal = 0;  // x, y, z and the mark (see MeshData), in a signed byte each
@@ -50,7 +50,7 @@ class NormalTurn {
 
 // The triangles that a renderer shows at this moment, in world space, with three indices each. There is one piece for
 // each of the renderer's materials, and the indices of a piece stand together.
-struct Surface {
+struct Geometry {
   std::vector<Vertex> vertices;
   std::vector<std::uint32_t> indices;
   std::vector<std::uint32_t> pieces;  // where the indices of each piece end

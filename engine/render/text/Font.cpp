@@ -178,7 +178,7 @@ void Font::StartAtlasAnew() {
   if (std::exchange(fullInFrame_, Clock::FrameCount()) == Clock::FrameCount()) {
     int side = atlas_->Width * 2;
     outgrown_.push_back(std::exchange(atlas_, std::make_shared<Texture>(side, side, Texture::Format::Alpha)));
-    shelves_ = Shelves(side);
+    shelves_ = ShelfPacker(side);
   }
   shelves_.Clear();
   for (auto& [key, one] : drawn_) one.isInAtlas = false;

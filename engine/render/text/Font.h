@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/render/interface/Shelves.h"
+#include "engine/render/interface/ShelfPacker.h"
 #include "engine/scene/Asset.h"
 
 #include <cstddef>
@@ -98,7 +98,7 @@ class Font final : public Asset {
   mutable std::map<std::pair<Style, Glyph>, Drawn> drawn_;
   std::shared_ptr<Texture> atlas_;
   std::vector<std::shared_ptr<Texture>> outgrown_;  // smaller atlases, from which the present frame may still draw
-  Shelves shelves_;
+  ShelfPacker shelves_;
   std::int64_t fullInFrame_ = -1;  // the latest frame in which the atlas was full
 };
 

@@ -48,17 +48,17 @@ std::uint64_t TextMesh::ShapeVersion() const {
          Font::Default()->AtlasVersion() * 29791u;
 }
 
-void TextMesh::Draw(Surface& surface, const Camera&) const {
+void TextMesh::BuildGeometry(Geometry& geometry, const Camera&) const {
   const std::vector<std::u32string> lines = Lines();
   float height = Font::Default()->LineHeight(kPixels), top = height * static_cast<float>(lines.size()) / 2;
   for (const std::u32string& line : lines) {
-    DrawLine(surface, line, top);
+    AddLine(geometry, line, top);
     top -= height;
   }
-  surface.pieces = {static_cast<std::uint32_t>(surface.indices.size())};
+  geometry.pieces = {static_cast<std::uint32_t>(geometry.indices.size())};
 }
 
-void TextMesh::DrawLine(Surface& surface, const std::u32string& line, float top) const {
+void TextMesh::AddLine(Geometry& geometry, const std::u32string& line, float top) const {
   Font& font = *Font::Default();
   float scale = size / font.LineHeight(kPixels);
   Vector2 start{font.Width(line, kPixels) / -2, top - font.Ascent(kPixels)};
@@ -66,13 +66,13 @@ void TextMesh::DrawLine(Surface& surface, const std::u32string& line, float top)
   for (const Font::Letter& letter : font.Line(line, {kPixels})) {
     if (letter.box.width <= 0) continue;
     Rect picture = font.Picture(letter.glyph, {kPixels});
-    auto first = static_cast<std::uint32_t>(surface.vertices.size());
+    auto first = static_cast<std::uint32_t>(geometry.vertices.size());
     for (Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}}) {
       Vector2 at = (start + letter.box.Min() + letter.box.Size() * corner) * scale;
-      surface.vertices.push_back(
+      geometry.vertices.push_back(
           {object->PointToWorld(Vector3(at)), normal, picture.Min() + picture.Size() * corner, PackColor(color)});
     }
-    for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) surface.indices.push_back(first + index);
+    for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) geometry.indices.push_back(first + index);
   }
 }
 

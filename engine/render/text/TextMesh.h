@@ -22,8 +22,8 @@ class TextMesh final : public Renderer {
  private:
   std::vector<std::u32string> Lines() const;
   const Texture* OwnTexture() const override;
-  void Draw(Surface& surface, const Camera& camera) const override;
-  void DrawLine(Surface& surface, const std::u32string& line, float top) const;
+  void BuildGeometry(Geometry& geometry, const Camera& camera) const override;
+  void AddLine(Geometry& geometry, const std::u32string& line, float top) const;
   std::uint64_t ShapeVersion() const override;
 };
 

@@ -1,7 +1,7 @@
 #include "game/characters/camera/ClearView.h"
 
 #include "engine/render/camera/Camera.h"
-#include "engine/render/camera/Sketch.h"
+#include "engine/render/camera/OcclusionBuffer.h"
 #include "game/characters/camera/CameraController.h"
 
 #include <algorithm>
@@ -18,14 +18,14 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   CameraSetting best = candidate;
   // Everything that can stand between the camera and the point, from any side.
   const float reachOfEye = Distance(controller.ViewOf(point, candidate).eye, point);
-  engine::Sketch sketch = controller.targetCamera->SketchOf({point, Vector3::One() * reachOfEye});
+  engine::OcclusionBuffer occluders = controller.targetCamera->OccludersIn({point, Vector3::One() * reachOfEye});
   float least = std::numeric_limits<float>::max();
   for (bool isNearer : {false, true}) {
     if (isNearer && !mayGoNearer) break;
     if (isNearer) candidate.distanceRange.min *= kNearer, candidate.heightRange.min *= kNearer;
     for (float yaw : yaws) {
       candidate.yaw.value = yaw;
-      float blocked = Blocked(candidate, sketch, least);
+      float blocked = Blocked(candidate, occluders, least);
       if (blocked <= 1) return candidate;
       if (blocked < least) best = candidate;
       least = std::min(least, blocked);
@@ -34,7 +34,7 @@ CameraSetting ClearView::Choose(std::span<const float> yaws) const {
   return best;
 }
 
-float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, float limit) const {
+float ClearView::Blocked(const CameraSetting& from, engine::OcclusionBuffer& occluders, float limit) const {
   constexpr float kMostOfPicture = 0.06f, kMostOfFigure = 0.3f;
   constexpr float kOwn = 0.7f;   // what is nearer to people than this, such as their hats and hands, does not count
   constexpr float kLow = 0.4f;   // anything lower, such as paths, carpets and flowers, does not count
@@ -53,7 +53,7 @@ float ClearView::Blocked(const CameraSetting& from, engine::Sketch& sketch, floa
     cut.m[3][0] = -middle.x / half.x;
     cut.m[3][1] = -middle.y / half.y;
     depth = std::max(depth, 2 * kLens);
-    return sketch.Filled(cut * Matrix::Perspective(view.fieldOfView, camera.Aspect(), kLens, depth) * toView, floor);
+    return occluders.Filled(cut * Matrix::Perspective(view.fieldOfView, camera.Aspect(), kLens, depth) * toView, floor);
   };
   Vector3 figure = toView.Point(seen);
   float height = std::tan(view.fieldOfView / 2 / engine::kDegrees) * figure.z, width = height * camera.Aspect();

@@ -6,7 +6,7 @@
 #include <span>
 
 namespace engine {
-class Sketch;
+class OcclusionBuffer;
 }
 class CameraController;
 
@@ -29,5 +29,5 @@ class ClearView {
 
  private:
   // Returns how much the view is blocked. More than 1 is too much. A result above `limit` need not be exact.
-  float Blocked(const CameraSetting& from, engine::Sketch& sketch, float limit) const;
+  float Blocked(const CameraSetting& from, engine::OcclusionBuffer& occluders, float limit) const;
 };

@@ -1,4 +1,4 @@
-#include "engine/render/camera/Sketch.h"
+#include "engine/render/camera/OcclusionBuffer.h"
 #include "tests/engine/render/PictureTest.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ TEST_F(PictureTest, HowMuchWouldFillAPictureIsKnownWithoutDrawingIt) {
     return box;
   };
   auto filled = [&](const Matrix& lens) {
-    return camera->SketchOf({{}, Vector3::One() * 40}).Filled(lens * camera->View(), kFloor);
+    return camera->OccludersIn({{}, Vector3::One() * 40}).Filled(lens * camera->View(), kFloor);
   };
   put({0, 0, 0});
   put({0, 0, 10});  // hidden behind the first box

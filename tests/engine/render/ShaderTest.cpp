@@ -1,8 +1,8 @@
-#include "engine/render/gl/FullScreen.h"
+#include "engine/render/gl/FullScreenPass.h"
 #include "engine/render/gl/ScenePrograms.h"
-#include "engine/render/gl/SurfaceSource.h"
+#include "engine/render/gl/SurfaceShader.h"
 #include "engine/render/interface/InterfaceBatch.h"
-#include "engine/render/materials/Look.h"
+#include "engine/render/materials/RenderState.h"
 #include "engine/render/materials/Texture.h"
 #include "tests/engine/render/PictureTest.h"
 #include "tests/support/TemporaryFolder.h"
@@ -30,11 +30,11 @@ std::set<std::string> SurfaceDefines() {
       {"_Alpha", 0.5f},      {"_RimColor", Color::White()}, {"_IllumColor", Color::White()},
   };
   Material::SetGlobal("_LampLuminance", 1.0f);
-  gl::Scenery sceneries[8];
-  for (unsigned i = 0; i < std::size(sceneries); i++) {
-    if (i & 1) sceneries[i].lamps.emplace_back();
-    sceneries[i].shadow = i >> 1 & 1;
-    sceneries[i].town.around.hasFog = i & 4;
+  gl::ViewUniforms views[8];
+  for (unsigned i = 0; i < std::size(views); i++) {
+    if (i & 1) views[i].lamps.emplace_back();
+    views[i].shadow = i >> 1 & 1;
+    views[i].town.around.hasFog = i & 4;
   }
 
   std::set<std::string> defines;
@@ -44,8 +44,8 @@ std::set<std::string> SurfaceDefines() {
       for (unsigned i = 0; i < std::size(values); i++) {
         if (chosen >> i & 1) std::visit([&](auto& value) { material.Set(values[i].first, value); }, values[i].second);
       }
-      Look look = Look::Of(material);
-      for (const gl::Scenery& scenery : sceneries) defines.insert(gl::ScenePrograms::Defines(look, scenery));
+      RenderState state = RenderState::Of(material);
+      for (const gl::ViewUniforms& uniforms : views) defines.insert(gl::ScenePrograms::Defines(state, uniforms));
     }
   }
   Material::SetGlobal("_LampLuminance", 0.0f);

@@ -1,6 +1,6 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/render/camera/Camera.h"
-#include "engine/render/camera/Sketch.h"
+#include "engine/render/camera/OcclusionBuffer.h"
 #include "game/data/DataManager.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/interaction/states/AvatarViewStates.h"
@@ -49,8 +49,8 @@ class FreeView : public AmongTownsfolk {
     cut.m[3][0] = (1 - 2 * part.Center().x) / part.width;
     cut.m[3][1] = (1 - 2 * part.Center().y) / part.height;
     Matrix lens = Matrix::Perspective(camera.fieldOfView, camera.Aspect(), camera.nearClip, before - kArm);
-    engine::Sketch sketch = camera.SketchOf({player, Vector3::One() * 20});
-    EXPECT_LT(sketch.Filled(cut * lens * camera.View(), player.y + kKnee), kMost) << where;
+    engine::OcclusionBuffer occluders = camera.OccludersIn({player, Vector3::One() * 20});
+    EXPECT_LT(occluders.Filled(cut * lens * camera.View(), player.y + kKnee), kMost) << where;
     UIManager::Instance().ChangeState(std::make_shared<UIStateNormal>());
     Pass(0.5);
   }

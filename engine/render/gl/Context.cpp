@@ -1,4 +1,4 @@
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 
 #include "engine/platform/device/Device.h"
 #include "engine/platform/log/Log.h"
@@ -25,8 +25,8 @@ int samples = 0;
 EGLDisplay display = EGL_NO_DISPLAY;
 EGLContext context = EGL_NO_CONTEXT;
 
-// Called when a card is opened. The software driver allocates and frees tens of megabytes each frame; giving them back
-// to the system in between would take longer than drawing.
+// Called when a context is opened. The software driver allocates and frees tens of megabytes each frame; giving them
+// back to the system in between would take longer than drawing.
 void KeepFreedMemory() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
@@ -73,7 +73,7 @@ void RemoveContext() {
 }  // namespace
 
 bool IsReady() { return isReady; }
-int Number() { return isReady ? number : 0; }
+int ContextId() { return isReady ? number : 0; }
 int Samples() { return samples; }
 
 bool OpenOffScreen() {
@@ -100,24 +100,24 @@ void Close() {
   RemoveContext();
 }
 
-Name::Name(Name&& other) noexcept
-    : make_(other.make_), delete_(other.delete_), name_(std::exchange(other.name_, 0)), card_(other.card_) {}
+Object::Object(Object&& other) noexcept
+    : make_(other.make_), delete_(other.delete_), name_(std::exchange(other.name_, 0)), context_(other.context_) {}
 
-Name& Name::operator=(Name&& other) noexcept {
+Object& Object::operator=(Object&& other) noexcept {
   std::swap(name_, other.name_);
-  std::swap(card_, other.card_);
+  std::swap(context_, other.context_);
   return *this;
 }
 
-GLuint Name::Get() {
+GLuint Object::Get() {
   if (!Exists()) {
     make_(1, &name_);
-    card_ = Number();
+    context_ = ContextId();
   }
   return name_;
 }
 
-void Name::Reset() {
+void Object::Reset() {
   if (Exists()) delete_(1, &name_);
   name_ = 0;
 }
@@ -146,7 +146,7 @@ std::string Program::Text(GLenum shader, std::string_view source, std::string_vi
 }
 
 Program::Program(std::string_view source, const std::string& defines, std::initializer_list<const char*> inputs)
-    : name_(glCreateProgram()), card_(Number()) {
+    : name_(glCreateProgram()), context_(ContextId()) {
   GLuint vertex = Compile(GL_VERTEX_SHADER, source, defines);
   GLuint fragment = Compile(GL_FRAGMENT_SHADER, source, defines);
   glAttachShader(name_, vertex);
@@ -165,7 +165,7 @@ Program::Program(std::string_view source, const std::string& defines, std::initi
 }
 
 Program::~Program() {
-  if (card_ == Number()) glDeleteProgram(name_);
+  if (context_ == ContextId()) glDeleteProgram(name_);
 }
 
 GLint Program::operator[](const char* uniform) const {

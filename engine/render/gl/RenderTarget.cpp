@@ -1,4 +1,4 @@
-#include "engine/render/gl/Target.h"
+#include "engine/render/gl/RenderTarget.h"
 
 #include "engine/render/gl/TextureOnCard.h"
 #include "engine/render/materials/Texture.h"
@@ -10,17 +10,17 @@
 namespace engine::gl {
 namespace {
 
-void Storage(Name& buffer, GLenum format, int samples, int width, int height) {
+void Storage(Object& buffer, GLenum format, int samples, int width, int height) {
   glBindRenderbuffer(GL_RENDERBUFFER, buffer.Get());
   glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
 }
 
-void Attach(GLenum where, Name& buffer) {
+void Attach(GLenum where, Object& buffer) {
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, where, GL_RENDERBUFFER, buffer.Get());
 }
 
 void BindForReading(const RenderTexture& picture) {
-  static Name& reader = *new Name(Framebuffer());
+  static Object& reader = *new Object(Framebuffer());
   GLuint texture = TextureOnCard::Of(picture);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, reader.Get());
   glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
@@ -28,7 +28,7 @@ void BindForReading(const RenderTexture& picture) {
 
 }  // namespace
 
-void Target::Prepare(int width, int height) {
+void RenderTarget::Prepare(int width, int height) {
   if (width_ == width && height_ == height && plain_.Exists() && (!isSmooth_ || smooth_.Exists())) return;
   width_ = width;
   height_ = height;
@@ -45,7 +45,7 @@ void Target::Prepare(int width, int height) {
   Attach(GL_DEPTH_ATTACHMENT, plainDepth_);
 }
 
-void Target::Begin(std::shared_ptr<RenderTexture> picture, bool isSmooth) {
+void RenderTarget::Begin(std::shared_ptr<RenderTexture> picture, bool isSmooth) {
   picture_ = std::move(picture);
   isSmooth_ = isSmooth && Samples() > 1;
   GLuint texture = TextureOnCard::Of(*picture_);
@@ -55,9 +55,9 @@ void Target::Begin(std::shared_ptr<RenderTexture> picture, bool isSmooth) {
   Bind();
 }
 
-void Target::Bind() { glBindFramebuffer(GL_FRAMEBUFFER, isSmooth_ ? smooth_.Get() : plain_.Get()); }
+void RenderTarget::Bind() { glBindFramebuffer(GL_FRAMEBUFFER, isSmooth_ ? smooth_.Get() : plain_.Get()); }
 
-void Target::EndSmooth() {
+void RenderTarget::EndSmooth() {
   if (!isSmooth_) return;
   isSmooth_ = false;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, smooth_.Get());
@@ -67,7 +67,7 @@ void Target::EndSmooth() {
 }
 
 void DrawInto(const RenderTexture& picture) {
-  static Name& framebuffer = *new Name(Framebuffer());
+  static Object& framebuffer = *new Object(Framebuffer());
   GLuint texture = TextureOnCard::Of(picture);
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.Get());
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);

@@ -1,6 +1,6 @@
-#include "engine/render/gl/FullScreen.h"
+#include "engine/render/gl/FullScreenPass.h"
 
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 #include "engine/render/gl/TextureOnCard.h"
 #include "engine/render/materials/Material.h"
 #include "engine/render/materials/Texture.h"
@@ -65,9 +65,9 @@ void main() {
 
 const Program& Find(const char* define) {
   static auto& programs = *new std::map<std::string, std::unique_ptr<Program>>;
-  static int card = 0;
-  if (card != Number()) programs.clear();
-  card = Number();
+  static int latestContext = 0;
+  if (latestContext != ContextId()) programs.clear();
+  latestContext = ContextId();
   auto& program = programs[define];
   if (!program) {
     program = std::make_unique<Program>(kSource, define, std::initializer_list<const char*>{});
@@ -85,7 +85,7 @@ void Set(const Program& program, const char* name, const Color& color) {
 }
 
 void DrawTriangle() {
-  static Name& nothing = *new Name(VertexArray());
+  static Object& nothing = *new Object(VertexArray());
   glBindVertexArray(nothing.Get());
   glDisable(GL_CULL_FACE);
   glDisable(GL_BLEND);

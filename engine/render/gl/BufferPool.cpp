@@ -1,4 +1,4 @@
-#include "engine/render/gl/Store.h"
+#include "engine/render/gl/BufferPool.h"
 
 #include <algorithm>
 #include <utility>
@@ -16,7 +16,7 @@ const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset
 
 std::size_t TakeSentBytes() { return std::exchange(sentBytes, 0); }
 
-Store::Piece Store::Take(std::uint32_t count) {
+BufferPool::Piece BufferPool::Take(std::uint32_t count) {
   if (count == 0) return {};
   taken_ += count;
   auto fits = std::ranges::find_if(gaps_, [&](auto& gap) { return gap.second >= count; });
@@ -27,7 +27,7 @@ Store::Piece Store::Take(std::uint32_t count) {
   return {first, count};
 }
 
-void Store::Return(Piece piece) {
+void BufferPool::Return(Piece piece) {
   if (piece.count == 0) return;
   taken_ -= piece.count;
   auto [first, size] = piece;
@@ -48,14 +48,14 @@ void Store::Return(Piece piece) {
   }
 }
 
-void Store::Clear() {
+void BufferPool::Clear() {
   gaps_.clear();
   taken_ = end_ = 0;
 }
 
-void Store::Grow() {
+void BufferPool::Grow() {
   std::uint32_t size = std::max(kFirstSize, end_ + end_ / 2);
-  Name larger = gl::Buffer();
+  Object larger = gl::Buffer();
   glBindBuffer(GL_COPY_WRITE_BUFFER, larger.Get());
   glBufferData(GL_COPY_WRITE_BUFFER, static_cast<GLsizeiptr>(size * elementBytes_), nullptr, GL_DYNAMIC_DRAW);
   if (size_ > 0) {
@@ -67,7 +67,7 @@ void Store::Grow() {
   size_ = size;
 }
 
-void Store::Send(Piece piece, const void* elements) {
+void BufferPool::Send(Piece piece, const void* elements) {
   if (piece.count == 0) return;
   if (end_ > size_) Grow();
   std::size_t bytes = piece.count * elementBytes_;
@@ -77,7 +77,7 @@ void Store::Send(Piece piece, const void* elements) {
   sentBytes += bytes;
 }
 
-void VertexStore::Draw(Store& indices, Piece piece) {
+void VertexPool::Draw(BufferPool& indices, Piece piece) {
   glBindVertexArray(array_.Get());
   glBindBuffer(GL_ARRAY_BUFFER, Buffer());
   for (GLuint place = 0; place < 4; place++) glEnableVertexAttribArray(place);

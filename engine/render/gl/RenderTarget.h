@@ -2,7 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/platform/formats/Image.h"
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 
 #include <memory>
 
@@ -14,7 +14,7 @@ namespace engine::gl {
 
 // Draws into a picture. For smooth edges, drawing begins on a separate surface with several samples for each pixel;
 // after EndSmooth it goes directly into the picture.
-class Target {
+class RenderTarget {
  public:
   // Everything that is drawn between Begin and Finish goes into `picture`.
   void Begin(std::shared_ptr<RenderTexture> picture, bool isSmooth);
@@ -31,8 +31,8 @@ class Target {
   std::shared_ptr<RenderTexture> picture_;
   bool isSmooth_ = false;
   int width_ = 0, height_ = 0;
-  Name smooth_ = Framebuffer(), smoothColor_ = Renderbuffer(), smoothDepth_ = Renderbuffer();
-  Name plain_ = Framebuffer(), plainDepth_ = Renderbuffer();
+  Object smooth_ = Framebuffer(), smoothColor_ = Renderbuffer(), smoothDepth_ = Renderbuffer();
+  Object plain_ = Framebuffer(), plainDepth_ = Renderbuffer();
 };
 
 // Everything that is drawn from now on goes directly into the picture, without a depth test.

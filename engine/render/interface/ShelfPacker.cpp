@@ -1,4 +1,4 @@
-#include "engine/render/interface/Shelves.h"
+#include "engine/render/interface/ShelfPacker.h"
 
 namespace engine {
 namespace {
@@ -7,7 +7,7 @@ constexpr int kMostWaste = 8;  // pixels by which a row may be higher than a pic
 
 }  // namespace
 
-std::optional<Vector2> Shelves::Place(int width, int height) {
+std::optional<Vector2> ShelfPacker::Place(int width, int height) {
   if (width > side_ || height > side_) return std::nullopt;
   for (Shelf& shelf : shelves_) {
     if (shelf.height < height || shelf.height > height + kMostWaste || shelf.end + width > side_) continue;

@@ -13,7 +13,7 @@ struct Vertex;
 
 // The values of a material that the graphics card needs before it draws. The colour and the opacity are not among them:
 // they are stored in the vertices, so that a town in a hundred colours is drawn in one call.
-struct Look {
+struct RenderState {
   const Shader* shader = nullptr;
   Shader::Blend blend = Shader::Blend::Opaque;
   int queue = 0;
@@ -26,13 +26,13 @@ struct Look {
   Vector2 speed;
   bool receivesShadows = true;
 
-  bool operator==(const Look&) const = default;
+  bool operator==(const RenderState&) const = default;
   bool IsSolid() const { return blend == Shader::Blend::Opaque || blend == Shader::Blend::Cutout; }
   // Whether the shape is closed, so that nobody sees its inside.
   bool IsClosed() const;
   bool CastsShadow(const Tint& tint) const;
 
-  static Look Of(const Material& material);
+  static RenderState Of(const Material& material);
 };
 
 // The values of a material that are stored in the vertices.

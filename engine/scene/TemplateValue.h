@@ -24,10 +24,10 @@ class TemplateReader;
 
 // A value in a template: a text, or an element with parts. The functions throw with file and line if the value cannot
 // be read as the wanted type.
-class Written {
+class TemplateValue {
  public:
-  Written(const TemplateReader& reader, pugi::xml_node_struct* place, SceneObject* object, std::string text,
-          bool isElement = false)
+  TemplateValue(const TemplateReader& reader, pugi::xml_node_struct* place, SceneObject* object, std::string text,
+                bool isElement = false)
       : reader_(&reader), place_(place), object_(object), text_(std::move(text)), isElement_(isElement) {}
 
   const std::string& Text() const { return text_; }
@@ -47,14 +47,14 @@ class Written {
   std::pair<SceneObject*, Component*> Reference() const;
 
   // Returns the items of a list: the elements within, or the parts of the text between commas.
-  std::vector<Written> Items() const;
+  std::vector<TemplateValue> Items() const;
   // Returns the fields of a record by name: its attributes and the elements within.
-  std::vector<std::pair<std::string, Written>> Fields() const;
+  std::vector<std::pair<std::string, TemplateValue>> Fields() const;
 
   [[noreturn]] void Fail(std::string_view reason) const;
 
  private:
-  Written Element(const pugi::xml_node& element) const;
+  TemplateValue Element(const pugi::xml_node& element) const;
 
   const TemplateReader* reader_;
   pugi::xml_node_struct* place_;  // the value's own element, or the one that its text is in

@@ -8,9 +8,9 @@
 namespace engine {
 
 // Finds places for many small pictures in a large square one, in rows of pictures with a similar height.
-class Shelves {
+class ShelfPacker {
  public:
-  explicit Shelves(int side) : side_(side) {}
+  explicit ShelfPacker(int side) : side_(side) {}
   // Returns the upper left corner; an empty optional if there is no room left.
   std::optional<Vector2> Place(int width, int height);
   void Clear() { shelves_.clear(); }

@@ -15,12 +15,12 @@ concept PointsSomewhere = requires(const T& value) { value.operator->(); };
 // read the parts of its value through an arrow, and assign a whole value to change one: `label->text->size()`,
 // `label->color = label->color->WithAlpha(1)`. If the value is a pointer, the field is used like that pointer.
 template <class T>
-class Noticed {
+class Property {
  public:
-  explicit Noticed(Component* owner, T value = {}) : owner_(owner), value_(std::move(value)) {}
-  Noticed(const Noticed&) = delete;
-  Noticed& operator=(const Noticed& other) { return *this = other.value_; }
-  Noticed& operator=(T value) {
+  explicit Property(Component* owner, T value = {}) : owner_(owner), value_(std::move(value)) {}
+  Property(const Property&) = delete;
+  Property& operator=(const Property& other) { return *this = other.value_; }
+  Property& operator=(T value) {
     if (value == value_) return *this;
     value_ = std::move(value);
     if (owner_) owner_->FieldChanged();
@@ -48,33 +48,33 @@ class Noticed {
     return static_cast<bool>(value_);
   }
 
-  friend bool operator==(const Noticed& a, const Noticed& b) { return a.value_ == b.value_; }
+  friend bool operator==(const Property& a, const Property& b) { return a.value_ == b.value_; }
   template <class Other>
-    requires(!std::is_same_v<Other, Noticed> && requires(const T& a, const Other& b) { a == b; })
-  friend bool operator==(const Noticed& a, const Other& b) {
+    requires(!std::is_same_v<Other, Property> && requires(const T& a, const Other& b) { a == b; })
+  friend bool operator==(const Property& a, const Other& b) {
     return a.value_ == b;
   }
 
-  friend std::ostream& operator<<(std::ostream& stream, const Noticed& field)
+  friend std::ostream& operator<<(std::ostream& stream, const Property& field)
     requires requires(const T& value) { stream << value; }
   {
     return stream << field.value_;
   }
 
   // Returns the value for writing without a call of FieldChanged(), as templates and animation clips need it.
-  T& Unnoticed() { return value_; }
+  T& Raw() { return value_; }
 
  private:
   Component* owner_;
   T value_;
 };
 
-// Base of a struct of noticed fields from which a component derives. `owner` is the component whose FieldChanged() the
-// fields call; without an owner the struct only holds values. Assigning and comparing such structs ignores the owner.
-struct NoticedFields {
-  explicit NoticedFields(Component* owner = nullptr) : owner(owner) {}
-  NoticedFields& operator=(const NoticedFields&) { return *this; }
-  bool operator==(const NoticedFields&) const { return true; }
+// Base of a struct of properties from which a component derives. `owner` is the component whose FieldChanged() they
+// call; without an owner the struct only holds values. Assigning and comparing such structs ignores the owner.
+struct PropertyGroup {
+  explicit PropertyGroup(Component* owner = nullptr) : owner(owner) {}
+  PropertyGroup& operator=(const PropertyGroup&) { return *this; }
+  bool operator==(const PropertyGroup&) const { return true; }
 
  protected:
   Component* const owner;

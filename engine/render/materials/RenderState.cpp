@@ -1,4 +1,4 @@
-#include "engine/render/materials/Look.h"
+#include "engine/render/materials/RenderState.h"
 
 #include "engine/render/materials/Material.h"
 #include "engine/render/shapes/Vertex.h"
@@ -16,59 +16,59 @@ constexpr float kSelectedEverywhere = 0.3f;
 
 float AlphaOf(const Material& material) { return material.Has("_Alpha") ? material.GetFloat("_Alpha") : 1; }
 
-void ReadTextures(Look& look, const Material& material) {
-  look.main = material.GetTexture("_MainTex").get();
-  look.secondary = material.GetTexture("_SecondaryTex").get();
-  look.occlusion = material.GetTexture("_OcclusionTex").get();
-  look.occupants = material.GetTexture("_OccupantTex").get();
-  look.elements = material.GetTexture("_ElementTex").get();
-  if (look.shader->runs) look.speed = {material.GetFloat("_SpeedX"), material.GetFloat("_SpeedY")};
-  if (!look.secondary && !look.occlusion) return;
-  look.scale = material.TextureScale("_MainTex");
-  look.offset = material.TextureOffset("_MainTex");
+void ReadTextures(RenderState& state, const Material& material) {
+  state.main = material.GetTexture("_MainTex").get();
+  state.secondary = material.GetTexture("_SecondaryTex").get();
+  state.occlusion = material.GetTexture("_OcclusionTex").get();
+  state.occupants = material.GetTexture("_OccupantTex").get();
+  state.elements = material.GetTexture("_ElementTex").get();
+  if (state.shader->runs) state.speed = {material.GetFloat("_SpeedX"), material.GetFloat("_SpeedY")};
+  if (!state.secondary && !state.occlusion) return;
+  state.scale = material.TextureScale("_MainTex");
+  state.offset = material.TextureOffset("_MainTex");
 }
 
-void ReadRim(Look& look, const Material& material) {
-  bool isSelected = look.shader->isSelected || material.IsKeywordEnabled("SELECTVFX_ON");
+void ReadRim(RenderState& state, const Material& material) {
+  bool isSelected = state.shader->isSelected || material.IsKeywordEnabled("SELECTVFX_ON");
   bool hasColor = material.Has("_RimColor");
-  if (!isSelected && !hasColor && !look.shader->hasRim && !material.IsKeywordEnabled("RIMLIGHT_ON")) return;
+  if (!isSelected && !hasColor && !state.shader->hasRim && !material.IsKeywordEnabled("RIMLIGHT_ON")) return;
   Color color = hasColor ? material.GetColor("_RimColor") : Color{0.5f, 0.5f, 0.5f, 1};
   float strength = material.Has("_SkinTint") && !isSelected ? kSkinRim : 1;
-  look.rim = {color.r * strength, color.g * strength, color.b * strength, 1};
-  if (material.Has("_RimPower")) look.rimPower = material.GetFloat("_RimPower");
-  if (isSelected) look.rimEverywhere = kSelectedEverywhere;
+  state.rim = {color.r * strength, color.g * strength, color.b * strength, 1};
+  if (material.Has("_RimPower")) state.rimPower = material.GetFloat("_RimPower");
+  if (isSelected) state.rimEverywhere = kSelectedEverywhere;
 }
 
 }  // namespace
 
-bool Look::IsClosed() const {
+bool RenderState::IsClosed() const {
   using enum Shader::Blend;
   // Flat pictures are seen from both sides, and so are shapes that a texture cuts out, such as leaves.
   bool isCutOut = main && blend != Opaque && (shader->blend == Cutout || shader->sways);
   return blend != Alpha && blend != Add && !isCutOut;
 }
 
-bool Look::CastsShadow(const Tint& tint) const {
+bool RenderState::CastsShadow(const Tint& tint) const {
   bool isDense = IsSolid() || (blend == Shader::Blend::Fade && tint.color.a > 0.5f);
   return isDense && shader->light == Shader::Light::Sun;
 }
 
-Look Look::Of(const Material& material) {
-  Look look;
+RenderState RenderState::Of(const Material& material) {
+  RenderState state;
   const Shader* shader = Shader::Find(material.Shader());
-  look.shader = shader ? shader : &kUnknown;
-  look.blend = look.shader->blend;
-  look.queue = material.RenderQueue();
-  if (look.shader->fades && AlphaOf(material) < 1) {
-    look.blend = Shader::Blend::Fade;
-    if (!material.HasOwnRenderQueue()) look.queue = kFadingQueue;
+  state.shader = shader ? shader : &kUnknown;
+  state.blend = state.shader->blend;
+  state.queue = material.RenderQueue();
+  if (state.shader->fades && AlphaOf(material) < 1) {
+    state.blend = Shader::Blend::Fade;
+    if (!material.HasOwnRenderQueue()) state.queue = kFadingQueue;
   }
-  if (material.Has("_Cutoff")) look.cutoff = material.GetFloat("_Cutoff");
-  if (look.blend == Shader::Blend::Fade) look.cutoff = kFadingCutoff;
-  if (material.Has("_IllumColor")) look.illumination = material.GetColor("_IllumColor");
-  ReadTextures(look, material);
-  ReadRim(look, material);
-  return look;
+  if (material.Has("_Cutoff")) state.cutoff = material.GetFloat("_Cutoff");
+  if (state.blend == Shader::Blend::Fade) state.cutoff = kFadingCutoff;
+  if (material.Has("_IllumColor")) state.illumination = material.GetColor("_IllumColor");
+  ReadTextures(state, material);
+  ReadRim(state, material);
+  return state;
 }
 
 Tint Tint::Of(const Material& material, Shader::Blend blend) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/render/camera/Sketch.h"
-#include "engine/render/gl/Store.h"
-#include "engine/render/materials/Look.h"
+#include "engine/render/camera/OcclusionBuffer.h"
+#include "engine/render/gl/BufferPool.h"
+#include "engine/render/materials/RenderState.h"
 #include "engine/render/shapes/Vertex.h"
 
 #include <cstdint>
@@ -17,11 +17,11 @@ class Renderer;
 
 // The shapes of all enabled renderers, kept on the graphics card in world space and with their materials' colours. A
 // shape is only sent when it is needed for a picture: the first time, and after a change.
-class Stock {
+class GeometryCache {
  public:
   // The triangles that use one material.
   struct Piece {
-    Look look;
+    RenderState state;
     std::uint32_t firstIndex = 0, count = 0;
     bool castsShadow = false;
     bool operator==(const Piece&) const = default;
@@ -44,21 +44,21 @@ class Stock {
     bool MayCastShadow() const { return castsShadows && !facesCamera; }
 
    private:
-    friend class Stock;
+    friend class GeometryCache;
     struct Versions {
       std::uint64_t shape = 0, pose = 0, paint = 0;
       bool operator==(const Versions&) const = default;
     };
     Versions now, sent;
     bool facesCamera = false, castsShadows = false;
-    Surface surface;                    // has vertices only if the item is likely to move
+    Geometry geometry;                  // has vertices only if the item is likely to move
     std::vector<std::uint32_t> copied;  // for each copied vertex at the end of the list, the index of its original
-    gl::Store::Piece onCard;
+    gl::BufferPool::Piece onCard;
   };
 
   void Add(Renderer& renderer);
   void Remove(Renderer& renderer);
-  // Called when another graphics card is in use, because everything on the old one is lost.
+  // Called when another OpenGL context is in use, because everything in the old one is lost.
   void StartAnew();
   void NextFrame() { frame_++; }
   int Frame() const { return frame_; }
@@ -68,30 +68,30 @@ class Stock {
 
   // Fills `numbers` with all items on the camera's layers, and updates their bounds.
   void Survey(const Camera& camera, std::vector<std::uint32_t>& numbers);
-  // See Camera::SketchOf.
-  Sketch SketchOf(const Camera& camera, const Bounds& place);
+  // See Camera::OccludersIn.
+  OcclusionBuffer OccludersIn(const Camera& camera, const Bounds& place);
   // Sends the item to the graphics card if it has changed. Call Survey before this.
   Item& Prepare(std::uint32_t number, const Camera& camera);
   // Does the same without Survey(). Returns nullptr if the renderer is disabled.
   Item* Prepare(const Renderer& renderer, const Camera& camera);
 
-  // Things that move all the time have a store of their own, so that the card can draw the others without waiting for
+  // Things that move all the time have a pool of their own, so that the card can draw the others without waiting for
   // them.
-  gl::VertexStore& Vertices(bool isRestless) { return isRestless ? restless_ : still_; }
-  // Appends the indices of a piece, as positions in the item's vertex store.
+  gl::VertexPool& Vertices(bool isRestless) { return isRestless ? restless_ : still_; }
+  // Appends the indices of a piece, as positions in the item's vertex pool.
   static void AddIndices(const Item& item, const Piece& piece, std::vector<std::uint32_t>& indices);
 
  private:
   static void Notice(Item& item);
   bool Move(Item& item);
   void Build(Item& item, const Camera& camera);
-  static std::vector<Piece> Paint(const Renderer& renderer, Surface& surface);
+  static std::vector<Piece> Paint(const Renderer& renderer, Geometry& geometry);
   void Send(Item& item, bool isRestless, const std::vector<Vertex>& vertices);
 
   std::vector<Item> items_;
   std::vector<int> freeNumbers_;
-  gl::VertexStore still_, restless_;
-  Surface built_;
+  gl::VertexPool still_, restless_;
+  Geometry built_;
   int frame_ = 0;
 };
 

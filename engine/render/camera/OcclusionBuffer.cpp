@@ -1,8 +1,8 @@
-#include "engine/render/camera/Sketch.h"
+#include "engine/render/camera/OcclusionBuffer.h"
 
 #include "engine/render/camera/Frustum.h"
-#include "engine/render/materials/Look.h"
 #include "engine/render/materials/Material.h"
+#include "engine/render/materials/RenderState.h"
 #include "engine/render/renderers/Renderer.h"
 #include "engine/render/shapes/Vertex.h"
 
@@ -12,7 +12,7 @@
 namespace engine {
 
 // Whether the whole triangle lies beyond one of the six sides of the view.
-bool Sketch::IsAside(const Corner (&corners)[3]) {
+bool OcclusionBuffer::IsAside(const Corner (&corners)[3]) {
   auto all = [&](auto isOut) { return isOut(corners[0]) && isOut(corners[1]) && isOut(corners[2]); };
   return all([](const Corner& c) { return c.depth > c.w; }) || all([](const Corner& c) { return c.depth < -c.w; }) ||
          all([](const Corner& c) { return c.x > c.w; }) || all([](const Corner& c) { return c.x < -c.w; }) ||
@@ -20,32 +20,32 @@ bool Sketch::IsAside(const Corner (&corners)[3]) {
 }
 
 // Whether the triangle shows its back: the corners of a front run clockwise.
-bool Sketch::IsTurnedAway(const Corner (&corners)[3]) {
+bool OcclusionBuffer::IsTurnedAway(const Corner (&corners)[3]) {
   auto& [a, b, c] = corners;
   return a.x * (b.y * c.w - b.w * c.y) - a.y * (b.x * c.w - b.w * c.x) + a.w * (b.x * c.y - b.y * c.x) >= 0;
 }
 
-void Sketch::Find(Solid& solid) const {
+void OcclusionBuffer::Find(Solid& solid) const {
   if (std::exchange(solid.isKnown, true)) return;
-  Surface surface;
-  solid.renderer->Draw(surface, camera_);
+  Geometry geometry;
+  solid.renderer->BuildGeometry(geometry, camera_);
   auto& materials = solid.renderer->sharedMaterials;
-  solid.triangles.reserve(surface.indices.size() / 3);
+  solid.triangles.reserve(geometry.indices.size() / 3);
   std::uint32_t i = 0;
-  for (std::size_t piece = 0; piece < std::min(surface.pieces.size(), materials.size()); piece++) {
-    std::uint32_t first = std::exchange(i, surface.pieces[piece]);
+  for (std::size_t piece = 0; piece < std::min(geometry.pieces.size(), materials.size()); piece++) {
+    std::uint32_t first = std::exchange(i, geometry.pieces[piece]);
     if (!materials[piece]) continue;
-    Look look = Look::Of(*materials[piece]);
+    RenderState state = RenderState::Of(*materials[piece]);
     // Leaves out materials that cast no shadow, because most of them are transparent.
-    if (!look.CastsShadow(Tint::Of(*materials[piece], look.blend))) continue;
-    auto corner = [&](std::uint32_t index) { return surface.vertices[surface.indices[index]].position; };
+    if (!state.CastsShadow(Tint::Of(*materials[piece], state.blend))) continue;
+    auto corner = [&](std::uint32_t index) { return geometry.vertices[geometry.indices[index]].position; };
     for (; first + 2 < i; first += 3) {
-      solid.triangles.push_back({{corner(first), corner(first + 1), corner(first + 2)}, look.IsClosed()});
+      solid.triangles.push_back({{corner(first), corner(first + 1), corner(first + 2)}, state.IsClosed()});
     }
   }
 }
 
-float Sketch::Filled(const Matrix& toClip, float floor) {
+float OcclusionBuffer::Filled(const Matrix& toClip, float floor) {
   filled_.assign(kColumns * kRows, false);
   auto place = [&m = toClip.m](const Vector3& p) {
     auto row = [&](int i) { return m[0][i] * p.x + m[1][i] * p.y + m[2][i] * p.z + m[3][i]; };
@@ -85,7 +85,7 @@ float Sketch::Filled(const Matrix& toClip, float floor) {
   return static_cast<float>(std::ranges::count(filled_, true)) / static_cast<float>(filled_.size());
 }
 
-void Sketch::Fill(const Corner& first, const Corner& second, const Corner& third) {
+void OcclusionBuffer::Fill(const Corner& first, const Corner& second, const Corner& third) {
   auto onPicture = [](const Corner& c) { return Vector2{c.x, c.y} / std::max(c.w, 1e-4f); };
   Vector2 a = onPicture(first), b = onPicture(second), c = onPicture(third);
   auto side = [](Vector2 from, Vector2 to, Vector2 p) {

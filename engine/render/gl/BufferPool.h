@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/gl/Card.h"
+#include "engine/render/gl/Context.h"
 #include "engine/render/shapes/Vertex.h"
 
 #include <cstddef>
@@ -10,13 +10,13 @@
 
 namespace engine::gl {
 
-// Returns the number of bytes that all stores have sent since the last call.
+// Returns the number of bytes that all pools have sent since the last call.
 std::size_t TakeSentBytes();
 
-// A buffer on the card that many users share: each takes a piece and fills it at any time. When the buffer grows, its
-// content is copied on the card and not sent again. It is lost when the card is closed, and its owner must then create
-// another.
-class Store {
+// A buffer on the graphics card from which many users take pieces (suballocation). They may fill them at any time. When
+// the buffer grows, its content is copied on the card and not sent again. It is lost when the context is closed, and
+// its owner must then create another.
+class BufferPool {
  public:
   // Position and size, counted in elements.
   struct Piece {
@@ -24,7 +24,7 @@ class Store {
     bool operator==(const Piece&) const = default;
   };
 
-  explicit Store(std::size_t elementBytes) : elementBytes_(elementBytes) {}
+  explicit BufferPool(std::size_t elementBytes) : elementBytes_(elementBytes) {}
 
   Piece Take(std::uint32_t count);
   void Return(Piece piece);
@@ -35,7 +35,7 @@ class Store {
   std::uint32_t Taken() const { return taken_; }
   // Returns where the last piece ends. There may be gaps before it.
   std::uint32_t End() const { return end_; }
-  // Returns the OpenGL name of the buffer, which is another one after the store has grown.
+  // Returns the OpenGL name of the buffer, which is another one after the pool has grown.
   GLuint Buffer() { return buffer_.Get(); }
 
  private:
@@ -44,17 +44,17 @@ class Store {
   std::size_t elementBytes_;
   std::map<std::uint32_t, std::uint32_t> gaps_;  // the size of each gap by its first element
   std::uint32_t taken_ = 0, end_ = 0, size_ = 0;
-  Name buffer_ = gl::Buffer();
+  Object buffer_ = gl::Buffer();
 };
 
-class VertexStore : public Store {
+class VertexPool : public BufferPool {
  public:
-  VertexStore() : Store(sizeof(Vertex)) {}
+  VertexPool() : BufferPool(sizeof(Vertex)) {}
   // Draws the triangles whose indices are in this piece of `indices`.
-  void Draw(Store& indices, Piece piece);
+  void Draw(BufferPool& indices, Piece piece);
 
  private:
-  Name array_ = VertexArray();
+  Object array_ = VertexArray();
 };
 
 }  // namespace engine::gl

@@ -1,4 +1,4 @@
-#include "engine/scene/Written.h"
+#include "engine/scene/TemplateValue.h"
 
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Declarations.h"
@@ -39,36 +39,36 @@ bool ReadNumber(std::string_view text, T& value) {
 
 }  // namespace
 
-void Written::Fail(std::string_view reason) const {
+void TemplateValue::Fail(std::string_view reason) const {
   reader_->Fail(pugi::xml_node(place_), fmt::format("'{}' {}", text_, reason));
 }
 
-bool Written::Boolean() const {
+bool TemplateValue::Boolean() const {
   if (text_ != "true" && text_ != "false") Fail("is neither true nor false");
   return text_ == "true";
 }
 
-std::int64_t Written::Integer(std::int64_t low, std::int64_t high) const {
+std::int64_t TemplateValue::Integer(std::int64_t low, std::int64_t high) const {
   std::int64_t value = 0;
   if (!ReadNumber(text_, value)) Fail("is no whole number");
   if (value < low || value > high) Fail(fmt::format("is not between {} and {}", low, high));
   return value;
 }
 
-std::uint64_t Written::Unsigned(std::uint64_t high) const {
+std::uint64_t TemplateValue::Unsigned(std::uint64_t high) const {
   std::uint64_t value = 0;
   if (!ReadNumber(text_, value)) Fail("is no whole number from 0 up");
   if (value > high) Fail(fmt::format("is not between 0 and {}", high));
   return value;
 }
 
-double Written::Number() const {
+double TemplateValue::Number() const {
   double value = 0;
   if (!ReadNumber(text_, value) || !std::isfinite(value)) Fail("is no number");
   return value;
 }
 
-std::vector<float> Written::Numbers(std::size_t least, std::size_t most) const {
+std::vector<float> TemplateValue::Numbers(std::size_t least, std::size_t most) const {
   std::vector<float> numbers;
   for (std::string_view rest = Trim(text_); !rest.empty(); rest = Trim(rest)) {
     float value = 0;
@@ -82,12 +82,12 @@ std::vector<float> Written::Numbers(std::size_t least, std::size_t most) const {
   return numbers;
 }
 
-Quaternion Written::Rotation() const {
+Quaternion TemplateValue::Rotation() const {
   auto numbers = Numbers(3, 3);
   return Quaternion::FromAngles({numbers[0], numbers[1], numbers[2]});
 }
 
-engine::Color Written::Color() const {
+engine::Color TemplateValue::Color() const {
   if (!text_.starts_with('#')) {
     auto numbers = Numbers(3, 4);
     return {numbers[0], numbers[1], numbers[2], numbers.size() == 4 ? numbers[3] : 1};
@@ -104,7 +104,7 @@ engine::Color Written::Color() const {
 
 // Reads "0:0 0.5:2 1:0" as a smooth curve, "linear 0:0 1:1" as one of straight lines, and "0:0:0:3 1:1:0:0" with the
 // slopes before and after each key.
-engine::Curve Written::Curve() const {
+engine::Curve TemplateValue::Curve() const {
   std::string_view rest = Trim(text_);
   bool isLinear = rest.starts_with("linear");
   if (isLinear) rest.remove_prefix(6);
@@ -127,7 +127,7 @@ engine::Curve Written::Curve() const {
 
 // Reads calls such as "Shop.Close; /Panel:Shop.Select(3)": operations of components of this object, or of another
 // object that is given by its path.
-void Written::Calls(Event& event) const {
+void TemplateValue::Calls(Event& event) const {
   event = Event();
   for (std::string_view rest = Trim(text_); !rest.empty();) {
     std::string_view call = TakeUntil(rest, ";(");
@@ -161,17 +161,17 @@ void Written::Calls(Event& event) const {
     if (!operation) Fail(fmt::format("calls '{}', which {} does not have", call, type));
     auto added = event.Add(component, call);
     if (hasArgument) {
-      added->argument = operation->ReadArgument(Written(*reader_, place_, object_, std::string(Trim(argument))));
+      added->argument = operation->ReadArgument(TemplateValue(*reader_, place_, object_, std::string(Trim(argument))));
     }
   }
 }
 
-std::pair<SceneObject*, Component*> Written::Reference() const {
+std::pair<SceneObject*, Component*> TemplateValue::Reference() const {
   return reader_->Find(text_, object_, pugi::xml_node(place_));
 }
 
-std::vector<Written> Written::Items() const {
-  std::vector<Written> items;
+std::vector<TemplateValue> TemplateValue::Items() const {
+  std::vector<TemplateValue> items;
   pugi::xml_node element(place_);
   if (isElement_ && element.first_child().type() == pugi::node_element) {
     for (const pugi::xml_node& child : element.children()) {
@@ -186,12 +186,12 @@ std::vector<Written> Written::Items() const {
   return items;
 }
 
-std::vector<std::pair<std::string, Written>> Written::Fields() const {
+std::vector<std::pair<std::string, TemplateValue>> TemplateValue::Fields() const {
   if (!isElement_) Fail("should be an element with parts");
-  std::vector<std::pair<std::string, Written>> fields;
+  std::vector<std::pair<std::string, TemplateValue>> fields;
   pugi::xml_node element(place_);
   for (const pugi::xml_attribute& attribute : element.attributes()) {
-    fields.emplace_back(attribute.name(), Written(*reader_, place_, object_, attribute.value()));
+    fields.emplace_back(attribute.name(), TemplateValue(*reader_, place_, object_, attribute.value()));
   }
   for (const pugi::xml_node& child : element.children()) {
     if (child.type() != pugi::node_element) reader_->Fail(child, "Text that belongs to no field");
@@ -200,8 +200,8 @@ std::vector<std::pair<std::string, Written>> Written::Fields() const {
   return fields;
 }
 
-Written Written::Element(const pugi::xml_node& element) const {
-  return Written(*reader_, element.internal_object(), object_, std::string(Trim(element.text().get())), true);
+TemplateValue TemplateValue::Element(const pugi::xml_node& element) const {
+  return TemplateValue(*reader_, element.internal_object(), object_, std::string(Trim(element.text().get())), true);
 }
 
 }  // namespace engine

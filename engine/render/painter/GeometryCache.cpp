@@ -1,4 +1,4 @@
-#include "engine/render/painter/Stock.h"
+#include "engine/render/painter/GeometryCache.h"
 
 #include "engine/render/camera/Camera.h"
 #include "engine/render/materials/Material.h"
@@ -15,21 +15,21 @@ namespace {
 
 // Duplicates the vertices that two pieces share, because a vertex has the colour of only one material. Returns the
 // index of the original for each new vertex.
-std::vector<std::uint32_t> SeparatePieces(Surface& surface) {
+std::vector<std::uint32_t> SeparatePieces(Geometry& geometry) {
   std::vector<std::uint32_t> copied;
-  if (surface.pieces.size() < 2) return copied;
+  if (geometry.pieces.size() < 2) return copied;
   // For each vertex, where the indices of the piece end that uses it first; 0 if no piece has used it yet.
-  std::vector<std::uint32_t> owners(surface.vertices.size());
+  std::vector<std::uint32_t> owners(geometry.vertices.size());
   std::uint32_t i = 0;
-  for (std::uint32_t end : surface.pieces) {
+  for (std::uint32_t end : geometry.pieces) {
     std::unordered_map<std::uint32_t, std::uint32_t> copies;
     for (; i < end; i++) {
-      std::uint32_t& corner = surface.indices[i];
+      std::uint32_t& corner = geometry.indices[i];
       if (owners[corner] == 0) owners[corner] = end;
       if (owners[corner] == end) continue;
-      auto [copy, isNew] = copies.try_emplace(corner, static_cast<std::uint32_t>(surface.vertices.size()));
+      auto [copy, isNew] = copies.try_emplace(corner, static_cast<std::uint32_t>(geometry.vertices.size()));
       if (isNew) {
-        surface.vertices.push_back(surface.vertices[corner]);
+        geometry.vertices.push_back(geometry.vertices[corner]);
         copied.push_back(corner);
       }
       corner = copy->second;
@@ -45,7 +45,7 @@ bool IsBeyondTexture(Vector2 uv) {
 
 }  // namespace
 
-void Stock::Add(Renderer& renderer) {
+void GeometryCache::Add(Renderer& renderer) {
   if (renderer.item_ >= 0) return;
   if (freeNumbers_.empty()) {
     freeNumbers_.push_back(static_cast<int>(items_.size()));
@@ -57,7 +57,7 @@ void Stock::Add(Renderer& renderer) {
   items_[renderer.item_].facesCamera = renderer.FacesCamera();
 }
 
-void Stock::Remove(Renderer& renderer) {
+void GeometryCache::Remove(Renderer& renderer) {
   if (renderer.item_ < 0) return;
   Item& item = items_[renderer.item_];
   Vertices(item.isRestless).Return(item.onCard);
@@ -65,7 +65,7 @@ void Stock::Remove(Renderer& renderer) {
   freeNumbers_.push_back(std::exchange(renderer.item_, -1));
 }
 
-void Stock::StartAnew() {
+void GeometryCache::StartAnew() {
   still_ = {};
   restless_ = {};
   for (Item& item : items_) {
@@ -76,7 +76,7 @@ void Stock::StartAnew() {
 
 // Finding and sending changes.
 
-void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
+void GeometryCache::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
   numbers.clear();
   for (std::uint32_t number = 0; number < items_.size(); number++) {
     Item& item = items_[number];
@@ -86,18 +86,18 @@ void Stock::Survey(const Camera& camera, std::vector<std::uint32_t>& numbers) {
   }
 }
 
-Sketch Stock::SketchOf(const Camera& camera, const Bounds& place) {
+OcclusionBuffer GeometryCache::OccludersIn(const Camera& camera, const Bounds& place) {
   std::vector<std::uint32_t> onLayers;
   Survey(camera, onLayers);
-  Sketch sketch(camera);
+  OcclusionBuffer occluders(camera);
   for (std::uint32_t number : onLayers) {
     const Item& item = items_[number];
-    if (!item.facesCamera && item.bounds.Intersects(place)) sketch.Add(*item.renderer, item.bounds);
+    if (!item.facesCamera && item.bounds.Intersects(place)) occluders.Add(*item.renderer, item.bounds);
   }
-  return sketch;
+  return occluders;
 }
 
-void Stock::Notice(Item& item) {
+void GeometryCache::Notice(Item& item) {
   const Renderer& renderer = *item.renderer;
   // The shape's version is never 0 here, because 0 means that nothing has been sent.
   Item::Versions now{renderer.ShapeVersion() * 2 + 1, renderer.PoseVersion(),
@@ -111,7 +111,7 @@ void Stock::Notice(Item& item) {
   item.castsShadows = renderer.CastsShadows;
 }
 
-Stock::Item& Stock::Prepare(std::uint32_t number, const Camera& camera) {
+GeometryCache::Item& GeometryCache::Prepare(std::uint32_t number, const Camera& camera) {
   Item& item = items_[number];
   if (item.now == item.sent && !item.facesCamera) return item;
   bool isSameShape = item.now.shape == item.sent.shape;
@@ -125,16 +125,16 @@ Stock::Item& Stock::Prepare(std::uint32_t number, const Camera& camera) {
   return item;
 }
 
-Stock::Item* Stock::Prepare(const Renderer& renderer, const Camera& camera) {
+GeometryCache::Item* GeometryCache::Prepare(const Renderer& renderer, const Camera& camera) {
   if (renderer.item_ < 0) return nullptr;
   Notice(items_[renderer.item_]);
   return &Prepare(renderer.item_, camera);
 }
 
 // Sends new positions and normals, and keeps colours and triangles. Returns false if the item must be built anew.
-bool Stock::Move(Item& item) {
-  std::vector<Vertex>& vertices = item.surface.vertices;
-  if (vertices.empty() || !item.renderer->Move(item.surface)) return false;
+bool GeometryCache::Move(Item& item) {
+  std::vector<Vertex>& vertices = item.geometry.vertices;
+  if (vertices.empty() || !item.renderer->Move(item.geometry)) return false;
   std::size_t copy = vertices.size() - item.copied.size();
   for (std::uint32_t corner : item.copied) {
     vertices[copy].position = vertices[corner].position;
@@ -144,68 +144,68 @@ bool Stock::Move(Item& item) {
   return true;
 }
 
-void Stock::Build(Item& item, const Camera& camera) {
+void GeometryCache::Build(Item& item, const Camera& camera) {
   const Renderer& renderer = *item.renderer;
   built_.Clear();
-  renderer.Draw(built_, camera);
+  renderer.BuildGeometry(built_, camera);
   item.copied = SeparatePieces(built_);
   std::vector<Piece> pieces = Paint(renderer, built_);
   if (!std::ranges::equal(pieces, item.pieces, {}, &Piece::castsShadow, &Piece::castsShadow)) item.form = NewVersion();
-  if (pieces != item.pieces || built_.indices != item.surface.indices || renderer.SortingOrder != item.sortingOrder) {
+  if (pieces != item.pieces || built_.indices != item.geometry.indices || renderer.SortingOrder != item.sortingOrder) {
     item.listing = NewVersion();
     item.pieces = std::move(pieces);
-    item.surface.indices = built_.indices;
+    item.geometry.indices = built_.indices;
     item.sortingOrder = renderer.SortingOrder;
   }
   Send(item, renderer.IsRestless(), built_.vertices);
-  item.surface.isMirrored = built_.isMirrored;
-  if (item.isRestless || item.movedAt >= 0 || !item.surface.vertices.empty()) item.surface.vertices = built_.vertices;
+  item.geometry.isMirrored = built_.isMirrored;
+  if (item.isRestless || item.movedAt >= 0 || !item.geometry.vertices.empty()) item.geometry.vertices = built_.vertices;
 }
 
 // Puts the materials' colours into the vertices, and returns the pieces.
-std::vector<Stock::Piece> Stock::Paint(const Renderer& renderer, Surface& surface) {
+std::vector<GeometryCache::Piece> GeometryCache::Paint(const Renderer& renderer, Geometry& geometry) {
   std::vector<Piece> pieces;
-  std::vector<bool> isPainted(surface.pieces.size() > 1 ? surface.vertices.size() : 0);
-  for (std::size_t number = 0; number < std::min(surface.pieces.size(), renderer.sharedMaterials.size()); number++) {
-    std::uint32_t first = number == 0 ? 0 : surface.pieces[number - 1], end = surface.pieces[number];
+  std::vector<bool> isPainted(geometry.pieces.size() > 1 ? geometry.vertices.size() : 0);
+  for (std::size_t number = 0; number < std::min(geometry.pieces.size(), renderer.sharedMaterials.size()); number++) {
+    std::uint32_t first = number == 0 ? 0 : geometry.pieces[number - 1], end = geometry.pieces[number];
     const Material* material = renderer.sharedMaterials[number].get();
     if (!material || first == end) continue;
-    Look look = Look::Of(*material);
-    look.receivesShadows = renderer.ReceivesShadows;
-    if (const Texture* own = renderer.OwnTexture()) look.main = own;
-    look.repeats = look.shader->runs;
-    Tint tint = Tint::Of(*material, look.blend);
+    RenderState state = RenderState::Of(*material);
+    state.receivesShadows = renderer.ReceivesShadows;
+    if (const Texture* own = renderer.OwnTexture()) state.main = own;
+    state.repeats = state.shader->runs;
+    Tint tint = Tint::Of(*material, state.blend);
     auto paint = [&](Vertex& vertex) {
       tint.Paint(vertex);
-      if (look.main && IsBeyondTexture(vertex.uv)) look.repeats = true;
+      if (state.main && IsBeyondTexture(vertex.uv)) state.repeats = true;
     };
-    if (isPainted.empty()) std::ranges::for_each(surface.vertices, paint);
+    if (isPainted.empty()) std::ranges::for_each(geometry.vertices, paint);
     for (std::uint32_t i = first; i < end && !isPainted.empty(); i++) {
-      if (!isPainted[surface.indices[i]]) paint(surface.vertices[surface.indices[i]]);
-      isPainted[surface.indices[i]] = true;
+      if (!isPainted[geometry.indices[i]]) paint(geometry.vertices[geometry.indices[i]]);
+      isPainted[geometry.indices[i]] = true;
     }
-    pieces.push_back({look, first, end - first, look.CastsShadow(tint)});
+    pieces.push_back({state, first, end - first, state.CastsShadow(tint)});
   }
   return pieces;
 }
 
-void Stock::Send(Item& item, bool isRestless, const std::vector<Vertex>& vertices) {
+void GeometryCache::Send(Item& item, bool isRestless, const std::vector<Vertex>& vertices) {
   auto count = static_cast<std::uint32_t>(vertices.size());
   if (count != item.onCard.count || isRestless != item.isRestless) {
     Vertices(item.isRestless).Return(item.onCard);
     item.isRestless = isRestless;
     item.onCard = Vertices(isRestless).Take(count);
     item.listing = NewVersion();
-  } else if (vertices == item.surface.vertices) {
+  } else if (vertices == item.geometry.vertices) {
     return;
   }
   Vertices(isRestless).Send(item.onCard, vertices.data());
 }
 
-void Stock::AddIndices(const Item& item, const Piece& piece, std::vector<std::uint32_t>& indices) {
+void GeometryCache::AddIndices(const Item& item, const Piece& piece, std::vector<std::uint32_t>& indices) {
   std::size_t at = indices.size();
   indices.resize(at + piece.count);
-  const std::uint32_t* own = &item.surface.indices[piece.firstIndex];
+  const std::uint32_t* own = &item.geometry.indices[piece.firstIndex];
   for (std::size_t i = 0; i < piece.count; i++) indices[at + i] = own[i] + item.onCard.first;
 }
 

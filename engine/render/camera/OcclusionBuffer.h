@@ -11,11 +11,11 @@ class Camera;
 class Renderer;
 
 // A coarse picture that is made without the graphics card and only tells how much of it solid things fill. With it, a
-// camera can look for a good place before it goes there. Use a sketch at once: it refers to renderers that may be
+// camera can look for a good place before it goes there. Use it at once: it refers to renderers that may be
 // destroyed later.
-class Sketch {
+class OcclusionBuffer {
  public:
-  explicit Sketch(const Camera& camera) : camera_(camera) {}
+  explicit OcclusionBuffer(const Camera& camera) : camera_(camera) {}
 
   // Must not be called for renderers that always turn towards the camera.
   void Add(const Renderer& renderer, const Bounds& bounds) { solids_.push_back({&renderer, bounds, false, {}}); }
