@@ -1,5 +1,7 @@
 #include "engine/platform/crypto/Hash.h"
 
+#include "engine/platform/formats/Ascii.h"
+
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 #include <xxhash.h>
@@ -75,7 +77,7 @@ std::optional<std::string> FromHex(std::string_view text) {
   std::string bytes;
   int value = 0;
   for (std::size_t i = 0; i < text.size(); i++) {
-    std::size_t digit = kHexDigits.find(static_cast<char>(std::tolower(static_cast<unsigned char>(text[i]))));
+    std::size_t digit = kHexDigits.find(Ascii::ToLower(text[i]));
     if (digit == kHexDigits.npos) return std::nullopt;
     value = (value << 4 | static_cast<int>(digit)) & 255;
     if (i % 2 == 1) bytes += static_cast<char>(value);

@@ -66,8 +66,7 @@ struct SecretStore::State {
     } else {
       // A file that cannot be read is kept, because the lost key may be found again. It must not replace one that was
       // kept before: whoever puts the old key back makes the newer file unreadable.
-      std::string aside = File + ".damaged";
-      for (int number = 2; Files::Exists(aside); number++) aside = fmt::format("{}.damaged{}", File, number);
+      std::string aside = Files::NameForDamaged(File);
       LogError("[SecretStore] {} was changed or its key is lost. It is kept as {}.", File, aside);
       std::filesystem::rename(File, aside);
     }

@@ -1,6 +1,8 @@
 #include "engine/platform/files/Archive.h"
 
 #include "engine/platform/crypto/Hash.h"
+#include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Ascii.h"
 
 #include <fmt/format.h>
 #include <zlib.h>
@@ -52,32 +54,14 @@ T Take(std::string_view& bytes) {
   return number;
 }
 
-char Lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; }
-
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  for (char& c : lower) c = Lower(c);
-  return lower;
-}
-
-bool SameName(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return Lower(x) == Lower(y); });
-}
-
 std::string_view FileName(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 
-std::string_view WithoutExtension(std::string_view name) {
-  std::size_t dot = name.rfind('.');
-  bool hasExtension = dot != name.npos && name.find('/', dot) == name.npos;
-  return hasExtension ? name.substr(0, dot) : name;
-}
-
 bool EndsWithName(std::string_view whole, std::string_view name) {
-  if (name.size() > whole.size() || !SameName(whole.substr(whole.size() - name.size()), name)) return false;
+  if (name.size() > whole.size() || !Ascii::AreSame(whole.substr(whole.size() - name.size()), name)) return false;
   return name.size() == whole.size() || whole[whole.size() - name.size() - 1] == '/';
 }
 
-std::uint64_t IndexHash(std::string_view fileName) { return Hash::XxHash64(Lower(fileName)); }
+std::uint64_t IndexHash(std::string_view fileName) { return Hash::XxHash64(Ascii::ToLower(fileName)); }
 
 // Returns the bytes as they are stored: compressed if that saves at least a sixteenth.
 std::string Store(const std::string& bytes) {
@@ -141,7 +125,7 @@ void Archive::ReadEntries() {
     entry.Size = static_cast<std::int64_t>(record.Size);
     entry.offset_ = static_cast<std::int64_t>(record.Offset);
     entry.stored_ = static_cast<std::int64_t>(record.Stored);
-    index_.emplace_back(IndexHash(WithoutExtension(FileName(entry.Name))), i);
+    index_.emplace_back(IndexHash(Files::WithoutExtension(FileName(entry.Name))), i);
     entries_.push_back(entry);
   }
   std::sort(index_.begin(), index_.end());
@@ -155,11 +139,11 @@ const Archive::Entry* Archive::Find(std::string_view name, std::string_view kind
          i != index_.end() && i->first == hash; ++i) {
       const Entry& entry = entries_[i->second];
       bool fits = (kind.empty() || entry.Kind == kind) &&
-                  (EndsWithName(entry.Name, name) || EndsWithName(WithoutExtension(entry.Name), name));
+                  (EndsWithName(entry.Name, name) || EndsWithName(Files::WithoutExtension(entry.Name), name));
       if (fits && (!best || entry.Name.size() < best->Name.size())) best = &entry;
     }
   };
-  std::string_view fileName = FileName(name), stem = WithoutExtension(fileName);
+  std::string_view fileName = FileName(name), stem = Files::WithoutExtension(fileName);
   look(fileName);
   // The end of the name may be an extension or belong to the name, so both are tried.
   if (stem != fileName) look(stem);
@@ -169,7 +153,7 @@ const Archive::Entry* Archive::Find(std::string_view name, std::string_view kind
 std::vector<const Archive::Entry*> Archive::FindAll(std::string_view beginning) const {
   std::vector<const Entry*> found;
   for (const Entry& entry : entries_) {
-    if (SameName(entry.Name.substr(0, beginning.size()), beginning)) found.push_back(&entry);
+    if (Ascii::AreSame(entry.Name.substr(0, beginning.size()), beginning)) found.push_back(&entry);
   }
   return found;
 }
@@ -196,7 +180,7 @@ std::string PackArchive(std::vector<ArchiveFile> files) {
     if (file.Name.empty() || file.Name.size() > 0xFFFF || file.Kind.size() > 0xFFFF) {
       throw std::invalid_argument("An asset has no name or too long a one.");
     }
-    order.emplace_back(Lower(file.Name), &file);
+    order.emplace_back(Ascii::ToLower(file.Name), &file);
   }
   std::sort(order.begin(), order.end());
   auto same = [](auto& a, auto& b) { return a.first == b.first; };

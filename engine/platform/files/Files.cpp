@@ -180,6 +180,12 @@ bool Remove(const std::string& path) {
   return count > 0;
 }
 
+std::string NameForDamaged(const std::string& path) {
+  std::string name = path + ".damaged";
+  for (int number = 2; Exists(name); number++) name = fmt::format("{}.damaged{}", path, number);
+  return name;
+}
+
 void MakeFolder(const std::string& path) {
   std::error_code error;
   fs::create_directories(path, error);
@@ -198,6 +204,11 @@ std::vector<std::string> List(const std::string& folder) {
   if (error) Fail("list", folder, error.value());
   std::sort(found.begin(), found.end());
   return found;
+}
+
+std::string_view WithoutExtension(std::string_view path) {
+  auto dot = path.rfind('.');
+  return dot == path.npos || path.find('/', dot) != path.npos ? path : path.substr(0, dot);
 }
 
 std::string Join(const std::string& folder, std::string_view name) {

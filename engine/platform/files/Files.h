@@ -32,12 +32,15 @@ void Overwrite(const std::string& path, std::string_view bytes);
 bool Exists(const std::string& path);
 // Removes a file, or a folder with its contents. Returns false if there was none.
 bool Remove(const std::string& path);
+// Returns a path that is still free, such as "secrets.damaged2", under which a damaged file can be kept.
+std::string NameForDamaged(const std::string& path);
 // Creates the folder and those above it, unless they exist.
 void MakeFolder(const std::string& path);
 // Returns the files in the folder and in all folders below it, as sorted paths relative to `folder`. The list is empty
 // if there is no such folder.
 std::vector<std::string> List(const std::string& folder);
 
+std::string_view WithoutExtension(std::string_view path);
 // Returns the path of `name` in the folder, for a name that comes from outside. Throws if the name is empty or could
 // lead out of the folder.
 std::string Join(const std::string& folder, std::string_view name);

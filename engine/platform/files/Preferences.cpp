@@ -136,8 +136,7 @@ struct Preferences::State {
   }
 
   void PutAside(std::string_view instead) {
-    std::string aside = File + ".damaged";
-    for (int number = 2; Files::Exists(aside); number++) aside = fmt::format("{}.damaged{}", File, number);
+    std::string aside = Files::NameForDamaged(File);
     MayWrite = std::rename(File.c_str(), aside.c_str()) == 0;
     LogWarning("{} is damaged, and kept as {}. {}", File, MayWrite ? aside : "it is", instead);
   }

@@ -34,7 +34,7 @@ XmlFile::XmlFile(std::string_view text, std::string name) : document_(new pugi::
   }
   DepthCheck check;
   document_->traverse(check);
-  if (check.Deep) throw std::runtime_error(Place(check.Deep) + ": nested too deeply");
+  if (check.Deep) Fail(check.Deep, "nested too deeply");
 }
 
 XmlFile::~XmlFile() = default;
@@ -58,5 +58,9 @@ int XmlFile::Line(const pugi::xml_node& node) const {
 }
 
 std::string XmlFile::Place(const pugi::xml_node& node) const { return fmt::format("{}:{}", name_, Line(node)); }
+
+void XmlFile::Fail(const pugi::xml_node& node, std::string_view reason) const {
+  throw std::runtime_error(fmt::format("{}: {}", Place(node), reason));
+}
 
 }  // namespace engine

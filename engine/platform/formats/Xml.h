@@ -29,6 +29,8 @@ class XmlFile {
   int Line(const pugi::xml_node& node) const;
   // Returns the name and the line, as in "Farm.xml:12", for the beginning of a message.
   std::string Place(const pugi::xml_node& node) const;
+  // Throws std::runtime_error with the place and the reason.
+  [[noreturn]] void Fail(const pugi::xml_node& node, std::string_view reason) const;
 
  private:
   std::unique_ptr<pugi::xml_document> document_;

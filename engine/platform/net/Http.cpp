@@ -1,6 +1,7 @@
 #include "engine/platform/net/Http.h"
 
 #include "engine/platform/crypto/Hash.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/net/Url.h"
 #include "engine/platform/threads/MainThread.h"
 
@@ -28,11 +29,6 @@ constexpr long kMostRedirections = 10;
 // Seconds by which the clock of the cloud storage is ahead of the device's, taken from its latest answer. The storage
 // refuses requests with a wrong time, and players' clocks are often wrong; a second request then has the right time.
 std::atomic<std::int64_t> storageTime = 0;
-
-bool SameText(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
 
 struct CloseFile {
   void operator()(std::FILE* file) const { std::fclose(file); }
@@ -112,7 +108,7 @@ CURL* Exchange::Begin(const std::string& authorities) {
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_FOLLOWLOCATION, 1L);
   Set(CURLOPT_MAXREDIRS, kMostRedirections);
-  Set(CURLOPT_REDIR_PROTOCOLS_STR, SameText(request_.Url.substr(0, 6), "https:") ? "https" : "http,https");
+  Set(CURLOPT_REDIR_PROTOCOLS_STR, Ascii::AreSame(request_.Url.substr(0, 6), "https:") ? "https" : "http,https");
   Set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
   // The proxy that the user's settings name cannot reach servers on this machine.
   auto address = Url::Parse(request_.Url);
@@ -167,7 +163,7 @@ bool Exchange::SetHeaders() {
     if ((name + value).find_first_of(std::string_view("\r\n\0", 3)) != std::string::npos || name.empty()) {
       return Refuse("The header " + name + " is not valid.");
     }
-    hasType |= SameText(name, "Content-Type");
+    hasType |= Ascii::AreSame(name, "Content-Type");
     if (!AddHeader(value.empty() ? name + ";" : name + ": " + value)) return false;
   }
   // Without these lines, curl adds a default content type, and waits for the server's consent before it sends a long
@@ -431,7 +427,7 @@ float Transfer::Progress() const {
 
 std::string_view HttpAnswer::Header(std::string_view name) const {
   for (auto& [key, value] : Headers) {
-    if (SameText(key, name)) return value;
+    if (Ascii::AreSame(key, name)) return value;
   }
   return {};
 }

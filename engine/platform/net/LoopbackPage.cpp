@@ -1,13 +1,12 @@
 #include "engine/platform/net/LoopbackPage.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/net/Url.h"
 #include "engine/platform/threads/MainThread.h"
 
 #include <fmt/format.h>
 #include <asio.hpp>
 
-#include <algorithm>
-#include <cctype>
 #include <stdexcept>
 #include <thread>
 
@@ -61,8 +60,7 @@ struct LoopbackPage::Server {
     constexpr std::string_view kPage =
         "<!doctype html><meta charset=utf-8><title>Back to the game</title><body style='font:24px sans-serif;"
         "text-align:center;margin-top:20vh;background:#f6f1e4;color:#4a3f30'>Back to the game";
-    std::string head = question;
-    std::ranges::transform(head, head.begin(), [](unsigned char c) { return std::tolower(c); });
+    std::string head = Ascii::ToLower(question);
     // Checks the Host header, so that no website can reach this page under its own name.
     bool isForUs = question.starts_with("GET /") && head.find("\r\nhost: " + Host + "\r\n") != head.npos;
     std::string target = isForUs ? question.substr(4, question.find(' ', 4) - 4) : "";
