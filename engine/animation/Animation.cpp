@@ -44,9 +44,8 @@ Animation::Animation() = default;
 Animation::~Animation() = default;
 
 void Animation::OnEnable() {
-  static const bool isInFrame =
-      (Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame), Painter::The().CatchUp = CatchUp, true);
-  (void)isInFrame;
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame);
+  Painter::The().CatchUp = CatchUp;
   Active().push_back(this);
   if (playAutomatically) Play();
 }
@@ -86,7 +85,6 @@ void Animation::Advance() {
   for (auto& state : ended) {
     if (state) state->End();
   }
-  while (!queue_.empty() && !IsPlaying()) PlayNextInQueue();
   if (events.empty()) return;
   Ref<Component> self = this;
   for (const AnimationClip::Event& event : events) {
@@ -113,12 +111,6 @@ bool Animation::IsCulled() const {
   // Without a display it is not known which renderers a camera would see.
   return !shownBy_.empty() && Display::IsOpen() &&
          std::ranges::none_of(shownBy_, [](auto& renderer) { return renderer && renderer->IsVisible(); });
-}
-
-void Animation::PlayNextInQueue() {
-  auto queue = std::exchange(queue_, {});
-  Play(queue.front());
-  queue_.assign(queue.begin() + 1, queue.end());
 }
 
 void Animation::Prepare() {
@@ -189,7 +181,6 @@ bool Animation::Play(const std::string& name) {
     Log("There is no clip \"{}\" for \"{}\".", name, object->Name());
     return false;
   }
-  queue_.clear();
   for (auto& other : states_) {
     if (other.get() != state) other->Stop();
   }
@@ -200,7 +191,6 @@ bool Animation::Play(const std::string& name) {
 bool Animation::CrossFade(const std::string& name, float seconds) {
   AnimationState* state = State(name);
   if (!state || seconds <= 0 || !IsPlaying()) return Play(name);
-  queue_.clear();
   for (auto& other : states_) {
     if (other->enabled && other.get() != state) other->Fade(0, seconds);
   }
@@ -212,15 +202,7 @@ bool Animation::CrossFade(const std::string& name, float seconds) {
   return true;
 }
 
-bool Animation::PlayQueued(const std::string& name) {
-  if (!State(name)) return false;
-  if (!IsPlaying()) return Play(name);
-  queue_.push_back(name);
-  return true;
-}
-
 void Animation::Stop() {
-  queue_.clear();
   for (auto& state : states_) state->Stop();
 }
 

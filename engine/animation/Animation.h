@@ -33,8 +33,6 @@ class Animation final : public Component {
   bool Play();
   // Fades from the clips that are playing to the clip `name` within `seconds`.
   bool CrossFade(const std::string& name, float seconds = 0.3f);
-  // Plays the clip as soon as no clip is playing any more.
-  bool PlayQueued(const std::string& name);
   void Stop();
   void Stop(const std::string& name);
   bool IsPlaying();
@@ -75,14 +73,12 @@ class Animation final : public Component {
   const std::vector<AnimationState*>& Shown();
   AnimationState* Add(std::shared_ptr<AnimationClip> newClip, const std::string& name);
   void FindTargets(AnimationState& state);
-  void PlayNextInQueue();
 
   // Created from the clips at first use and not in Awake(), which is never called for a template.
   std::vector<std::unique_ptr<AnimationState>> states_;
   std::unordered_map<std::string_view, AnimationState*> statesByName_;  // the keys refer to the names in the states
   std::vector<AnimationState*> shown_;
   bool isPrepared_ = false, isShownDue_ = false;
-  std::vector<std::string> queue_;
   std::vector<AnimationTarget> targets_;
   std::vector<Ref<Renderer>> shownBy_;  // empty with AlwaysAnimate
   bool isSampling_ = false;

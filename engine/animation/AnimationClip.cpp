@@ -2,7 +2,9 @@
 
 #include "engine/animation/AnimationTarget.h"
 #include "engine/platform/formats/Xml.h"
+#include "engine/scene/EnumTable.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/TemplateValue.h"
 
 #include <fmt/format.h>
 
@@ -10,28 +12,19 @@
 #include <pugixml.hpp>
 
 namespace engine {
+
+ENUM_NAMES(WrapMode, Once, Loop, PingPong, ClampForever)
+
 namespace {
 
 const AssetMaker<AnimationClip> maker("animation", [](std::string bytes, const std::string& name) {
   return AnimationClip::Read(bytes, name);
 });
 
-constexpr std::pair<std::string_view, WrapMode> kWrapModes[] = {{"", WrapMode::Default},
-                                                                {"Once", WrapMode::Once},
-                                                                {"Loop", WrapMode::Loop},
-                                                                {"PingPong", WrapMode::PingPong},
-                                                                {"ClampForever", WrapMode::ClampForever}};
-
 // Reads one XML file. Throws std::runtime_error with the place of a mistake.
-class Reader {
+class Reader : public XmlFile {
  public:
-  Reader(std::string_view xml, const std::string& fileName) : file_(xml, fileName) {}
-
-  pugi::xml_node Root() const { return file_.Root(); }
-
-  [[noreturn]] void Fail(pugi::xml_node element, std::string_view problem) const {
-    throw std::runtime_error(fmt::format("{}: {}", file_.Place(element), problem));
-  }
+  using XmlFile::XmlFile;
 
   static bool IsNumber(std::string_view text, float& number) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -47,32 +40,16 @@ class Reader {
 
   WrapMode Wrap(pugi::xml_node element) const {
     std::string_view text = element.attribute("wrap").value();
-    for (auto& [name, mode] : kWrapModes) {
-      if (name == text) return mode;
-    }
-    Fail(element, fmt::format("there is no wrap mode '{}'", text));
+    WrapMode mode = WrapMode::Default;
+    if (!text.empty() && !Parse(text, mode)) Fail(element, fmt::format("there is no wrap mode '{}'", text));
+    return mode;
   }
 
   Curve Keys(pugi::xml_node element) const {
-    std::string_view rest = element.attribute("keys").value();
-    bool isLinear = rest.starts_with("linear ");
-    if (isLinear) rest.remove_prefix(7);
-    bool hasSlopes = false;
-    std::vector<Curve::Key> keys;
-    while (!rest.empty()) {
-      float numbers[4] = {};
-      int count = 0;
-      for (std::string_view key = Take(rest, ' '); !key.empty();) {
-        if (count == 4 || !IsNumber(Take(key, ':'), numbers[count++])) Fail(element, "the keys are no curve");
-      }
-      if (count == 0) continue;
-      if (count != 2 && count != 4) Fail(element, "a key is time:value or time:value:in:out");
-      hasSlopes |= count == 4;
-      keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
-    }
-    if (keys.empty()) Fail(element, "a curve has no keys");
-    if (hasSlopes) return Curve(std::move(keys));
-    return isLinear ? Curve::Linear(std::move(keys)) : Curve::Smooth(std::move(keys));
+    std::optional<Curve> curve = TemplateValue::CurveFrom(element.attribute("keys").value());
+    if (!curve) Fail(element, "the keys are no curve");
+    if (curve->Keys().empty()) Fail(element, "a curve has no keys");
+    return *curve;
   }
 
   // Returns the text as an int or a float if it is one, else as a string. An empty text gives an empty std::any.
@@ -85,16 +62,6 @@ class Reader {
     if (IsNumber(text, number)) return number;
     return std::string(text);
   }
-
- private:
-  static std::string_view Take(std::string_view& rest, char mark) {
-    auto end = std::min(rest.find(mark), rest.size());
-    std::string_view taken = rest.substr(0, end);
-    rest.remove_prefix(std::min(end + 1, rest.size()));
-    return taken;
-  }
-
-  XmlFile file_;
 };
 
 }  // namespace

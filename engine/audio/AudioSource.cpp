@@ -47,7 +47,7 @@ void AudioSource::OnDisable() { Stop(); }
 void AudioSource::Play() {
   Stop();
   if (!clip || !IsActiveAndEnabled()) return;
-  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, UpdateAll), true);
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Update, UpdateAll);
   playing_ = clip;
   isPlaying_ = true;
   Playing().push_back(this);

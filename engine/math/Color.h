@@ -2,6 +2,9 @@
 
 #include "engine/math/Vector.h"
 
+#include <optional>
+#include <string_view>
+
 namespace engine {
 
 // Red, green, blue and opacity, each from 0 to 1.
@@ -15,6 +18,8 @@ struct Color {
     return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255,
             static_cast<float>(a) / 255};
   }
+  // Reads RRGGBB or RRGGBBAA. Returns an empty optional for anything else.
+  static std::optional<Color> FromHex(std::string_view digits);
   static constexpr Color White() { return {1, 1, 1, 1}; }
   static constexpr Color Black() { return {0, 0, 0, 1}; }
   static constexpr Color Clear() { return {0, 0, 0, 0}; }

@@ -87,9 +87,4 @@ float Angle(const Quaternion& a, const Quaternion& b) {
   return 2 * std::atan2(Vector3{between.x, between.y, between.z}.Length(), std::abs(between.w)) * kDegrees;
 }
 
-Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float degrees) {
-  float angle = Angle(from, to);
-  return angle <= degrees || angle == 0 ? to : Slerp(from, to, degrees / angle);
-}
-
 }  // namespace engine

@@ -34,6 +34,5 @@ struct Quaternion {
 Quaternion Slerp(const Quaternion& from, const Quaternion& to, float t);
 // The angle between two rotations in degrees.
 float Angle(const Quaternion& a, const Quaternion& b);
-Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float degrees);
 
 }  // namespace engine

@@ -9,11 +9,8 @@ namespace engine {
 
 namespace {
 
-const bool joinedFrame = [] {
-  Scenes::AddToFrame(Scenes::Phase::Update, [] { PathFinder::Active().Step(); });
-  Scenes::AddToReset([] { PathFinder::Active().Reset(); });
-  return true;
-}();
+const bool joinedFrame = Scenes::AddToFrame(Scenes::Phase::Update, [] { PathFinder::Active().Step(); }) &&
+                         Scenes::AddToReset([] { PathFinder::Active().Reset(); });
 
 }  // namespace
 

@@ -9,9 +9,6 @@ namespace engine {
 namespace reactive {
 namespace {
 
-// Times that differ by fewer seconds than this count as equal.
-constexpr double kSameTime = 1e-6;
-
 class Work final : public Link {
  public:
   explicit Work(std::function<void()> call) : call_(std::move(call)) {}
@@ -83,7 +80,7 @@ class Queue {
  private:
   void Update() {
     std::vector<std::shared_ptr<Work>> due;
-    while (!timed_.empty() && timed_.front().time <= Clock::Time() + kSameTime) {
+    while (!timed_.empty() && timed_.front().time <= Clock::Time() + Clock::kSameTime) {
       std::pop_heap(timed_.begin(), timed_.end());
       due.push_back(std::move(timed_.back().work));
       timed_.pop_back();

@@ -4,7 +4,6 @@
 #include "engine/platform/log/Log.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/SceneWorld.h"
 
 #include <algorithm>
 
@@ -225,7 +224,7 @@ void RoutineScheduler::RunDue() {
   all.Asked.swap(all.EachFrame);
   for (Running& running : all.Asked) take(running);
   all.Asked.clear();
-  all.ByTime.TakeDue(Clock::Time() + SceneWorld::kSameTime, take);
+  all.ByTime.TakeDue(Clock::Time() + Clock::kSameTime, take);
   all.ByRealTime.TakeDue(Clock::RealTime(), take);
   Run(all.Due);
 }

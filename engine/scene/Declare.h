@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentType.h"
 #include "engine/scene/Copies.h"
 #include "engine/scene/Declarations.h"
+#include "engine/scene/EnumTable.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Property.h"
 #include "engine/scene/Resources.h"
@@ -14,11 +15,9 @@
 
 #include <any>
 #include <concepts>
-#include <initializer_list>
 #include <limits>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -64,8 +63,6 @@ struct Unwrapped<Ref<T>> {
   using Type = T;
 };
 
-template <class T>
-inline constexpr bool kIsOneOf = false;
 template <class T>
 inline constexpr bool kIsValue =
     std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Vector2> ||
@@ -201,26 +198,6 @@ class Kind final : public ValueKind {
   }
 };
 
-// An enumeration whose names are listed in the declaration of the field.
-template <class T>
-class NamedKind final : public ValueKind {
- public:
-  using Names = std::vector<std::pair<std::string_view, T>>;
-  explicit NamedKind(Names names) : names_(std::move(names)) {}
-  void Read(void* value, const TemplateValue& written) const override {
-    for (auto& [name, named] : names_) {
-      if (name != written.Text()) continue;
-      *static_cast<T*>(value) = named;
-      return;
-    }
-    written.Fail("is not one of its values");
-  }
-  void Copy(void* to, const void* from) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
-
- private:
-  Names names_;
-};
-
 template <class T>
 struct PlainValue {
   using Type = T;
@@ -335,17 +312,10 @@ class FieldsOf {
  public:
   explicit FieldsOf(std::vector<const FieldDeclaration*>& fields) : fields_(fields) {}
 
+  // The names of an enumeration's values come from ENUM_NAMES, or from another function Parse(name, value).
   template <class Declared, class Member>
   void Field(std::string name, Member Declared::* member) {
     const ValueKind& kind = declare::Kind<declare::PlainType<Member>>::The();
-    fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
-  }
-  // Declares a field whose type is an enumeration, with the names that templates use. An enumeration that has a
-  // function Parse(text, value) needs no names here.
-  template <class Declared, class Member>
-  void Field(std::string name, Member Declared::* member,
-             std::initializer_list<std::pair<std::string_view, declare::PlainType<Member>>> names) {
-    const ValueKind& kind = *new declare::NamedKind<declare::PlainType<Member>>(names);
     fields_.push_back(new declare::Field<T, Declared, Member>(std::move(name), kind, member));
   }
 

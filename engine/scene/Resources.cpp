@@ -2,6 +2,7 @@
 
 #include "engine/platform/files/Archive.h"
 #include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/log/Log.h"
 #include "engine/platform/threads/Background.h"
 #include "engine/scene/Scene.h"
@@ -53,28 +54,17 @@ struct AssetError : std::runtime_error {
   }
 }
 
-std::string LowerCase(std::string_view text) {
-  std::string lower(text);
-  std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? c + 32 : c; });
-  return lower;
-}
-
-std::string_view WithoutExtension(std::string_view name) {
-  auto dot = name.rfind('.'), slash = name.rfind('/');
-  return dot == name.npos || (slash != name.npos && dot < slash) ? name : name.substr(0, dot);
-}
-
 class FolderSource final : public AssetSource {
  public:
   explicit FolderSource(std::string path) : path_(std::move(path)) {
-    for (std::string& file : Files::List(path_)) files_.emplace(LowerCase(file), std::move(file));
+    for (std::string& file : Files::List(path_)) files_.emplace(Ascii::ToLower(file), std::move(file));
   }
 
  private:
   std::string Find(std::string_view name, std::string_view kind) const override {
-    std::string wanted = LowerCase(name);
+    std::string wanted = Ascii::ToLower(name);
     for (auto file = files_.lower_bound(wanted); file != files_.end() && file->first.starts_with(wanted); ++file) {
-      if (file->first != wanted && WithoutExtension(file->first) != wanted) continue;
+      if (file->first != wanted && Files::WithoutExtension(file->first) != wanted) continue;
       if (kind.empty() || AssetMakers::KindOfFile(file->first) == kind) return file->second;
     }
     return {};
@@ -82,7 +72,7 @@ class FolderSource final : public AssetSource {
 
   std::vector<std::string> FindAll(std::string_view path, std::string_view kind) const override {
     std::vector<std::string> found;
-    std::string wanted = LowerCase(path);
+    std::string wanted = Ascii::ToLower(path);
     for (auto file = files_.lower_bound(wanted); file != files_.end() && file->first.starts_with(wanted); ++file) {
       if (AssetMakers::KindOfFile(file->first) == kind) found.push_back(file->second);
     }
@@ -259,7 +249,7 @@ std::shared_ptr<Asset> AssetSource::Make(const Place& place, std::string bytes) 
   }
   making.pop_back();
   if (!asset) throw std::runtime_error(place.Name + " cannot be made");
-  asset->name_ = WithoutExtension(place.Name);
+  asset->name_ = Files::WithoutExtension(place.Name);
   Keep(place.Entry(), asset);
   return asset;
 }

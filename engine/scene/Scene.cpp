@@ -71,7 +71,11 @@ SceneObject* FindWithTag(std::string_view tag) {
 }
 
 std::vector<SceneObject*> FindAllWithTag(std::string_view tag) {
-  return SearchAll([&](const SceneObject& object) { return object.Tag() == tag; }, false);
+  return FindAll([&](const SceneObject& object) { return object.Tag() == tag; });
+}
+
+std::vector<SceneObject*> FindAll(const std::function<bool(const SceneObject&)>& condition) {
+  return SearchAll(condition, false);
 }
 
 void RunFrame() { SceneWorld::The().RunFrame(); }
@@ -79,15 +83,23 @@ void RunFrame() { SceneWorld::The().RunFrame(); }
 void Run(double seconds) {
   if (seconds <= 0) return RunFrame();
   if (Clock::TimeScale() == 0) throw std::logic_error("Game time stands still: it will never pass.");
-  for (double end = Clock::Time() + seconds - SceneWorld::kSameTime; Clock::Time() < end;) {
+  for (double end = Clock::Time() + seconds - Clock::kSameTime; Clock::Time() < end;) {
     Clock::Turn(kFrame);
     RunFrame();
   }
 }
 
 void Reset() { SceneWorld::The().Reset(); }
-void AddToFrame(Phase phase, void (*step)()) { SceneWorld::The().Steps[static_cast<int>(phase)].push_back(step); }
-void AddToReset(void (*clear)()) { SceneWorld::The().Clears.push_back(clear); }
+
+bool AddToFrame(Phase phase, void (*step)()) {
+  SceneWorld::The().Steps[static_cast<int>(phase)].push_back(step);
+  return true;
+}
+
+bool AddToReset(void (*clear)()) {
+  SceneWorld::The().Clears.push_back(clear);
+  return true;
+}
 
 }  // namespace Scenes
 }  // namespace engine

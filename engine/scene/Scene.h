@@ -41,6 +41,7 @@ SceneObject* Find(std::string_view name);
 // Search the active objects only, including those that are kept across scenes.
 SceneObject* FindWithTag(std::string_view tag);
 std::vector<SceneObject*> FindAllWithTag(std::string_view tag);
+std::vector<SceneObject*> FindAll(const std::function<bool(const SceneObject&)>& condition);
 
 // Runs one frame: advances the clock, then physics in its fixed steps, Start of new components, Update, routines,
 // animation, LateUpdate, destruction, drawing, and the routines that wait for the end of the frame.
@@ -55,10 +56,11 @@ void Reset();
 inline constexpr double kFixedStep = 0.02;
 
 // AddToFrame() adds a step to a phase of the frame. Steps of one phase run in the order in which they were added.
+// Returns true, so that a static variable can be initialised with it to add the step only once.
 enum class Phase { Input, FixedStep, Update, Animation, Render, EndOfFrame };
-void AddToFrame(Phase phase, void (*step)());
-// Adds a function that Reset() calls.
-void AddToReset(void (*clear)());
+bool AddToFrame(Phase phase, void (*step)());
+// Adds a function that Reset() calls. Returns true, too.
+bool AddToReset(void (*clear)());
 
 }  // namespace Scenes
 }  // namespace engine

@@ -12,6 +12,17 @@ namespace {
 
 float Quotient(float a, float b) { return b == 0 ? 0 : a / b; }
 
+// Returns a copy in its place below `parent`. It is not active yet.
+SceneObject* CopyInto(const SceneObject& original, SceneObject* parent) {
+  SceneWorld& world = SceneWorld::The();
+  world.CheckParent(parent);
+  Copies copies;
+  SceneObject* copy = copies.Add(original, parent && parent->IsTemplate());
+  copies.RedirectReferences();
+  world.Link(*copy, parent, &world.Active);
+  return copy;
+}
+
 }  // namespace
 
 SceneObject* SceneObject::New(std::string name, SceneObject* parent) {
@@ -24,27 +35,17 @@ SceneObject* SceneObject::New(std::string name, SceneObject* parent) {
 }
 
 SceneObject* SceneObject::Instantiate(const SceneObject& original, SceneObject* parent) {
-  SceneWorld& world = SceneWorld::The();
-  world.CheckParent(parent);
-  Copies copies;
-  SceneObject* copy = copies.Add(original, parent && parent->isTemplate_);
-  copies.RedirectReferences();
-  world.Link(*copy, parent, &world.Active);
-  world.Refresh(*copy);
+  SceneObject* copy = CopyInto(original, parent);
+  SceneWorld::The().Refresh(*copy);
   return copy;
 }
 
 SceneObject* SceneObject::Instantiate(const SceneObject& original, const Vector3& position, const Quaternion& rotation,
                                       SceneObject* parent) {
-  SceneWorld& world = SceneWorld::The();
-  world.CheckParent(parent);
-  Copies copies;
-  SceneObject* copy = copies.Add(original, parent && parent->isTemplate_);
-  copies.RedirectReferences();
-  world.Link(*copy, parent, &world.Active);
+  SceneObject* copy = CopyInto(original, parent);
   copy->SetPosition(position);
   copy->SetRotation(rotation);
-  world.Refresh(*copy);
+  SceneWorld::The().Refresh(*copy);
   return copy;
 }
 

@@ -338,7 +338,7 @@ void SceneWorld::CancelInvoke(const Component& component) {
 void SceneWorld::RunDelayedCalls() {
   // Calls that are added meanwhile wait for the next frame, even without a delay.
   std::vector<DelayedCall> due;
-  while (!delayedCalls_.empty() && delayedCalls_.begin()->first <= Clock::Time() + kSameTime) {
+  while (!delayedCalls_.empty() && delayedCalls_.begin()->first <= Clock::Time() + Clock::kSameTime) {
     due.push_back(std::move(delayedCalls_.begin()->second));
     delayedCalls_.erase(delayedCalls_.begin());
   }
@@ -420,7 +420,7 @@ void SceneWorld::StartNew() {
 }
 
 void SceneWorld::DestroyDoomed() {
-  while (!doomedLater_.empty() && doomedLater_.begin()->first <= Clock::Time() + kSameTime) {
+  while (!doomedLater_.empty() && doomedLater_.begin()->first <= Clock::Time() + Clock::kSameTime) {
     doomed_.push_back(doomedLater_.begin()->second);
     doomedLater_.erase(doomedLater_.begin());
   }

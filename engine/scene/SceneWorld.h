@@ -63,9 +63,6 @@ class SceneWorld {
   void RunFrame();
   void Reset();
 
-  // Times that differ by less than this many seconds count as the same.
-  static constexpr double kSameTime = 1e-6;
-
   Scene Active, Kept;
   std::vector<std::function<void(const std::string&)>> LoadedHandlers;
   std::vector<void (*)()> Steps[6];

@@ -32,10 +32,6 @@ static const AssetMaker<Template> maker("template", [](const std::string& bytes,
 TemplateReader::TemplateReader(std::string_view xml, const std::string& fileName)
     : file_(xml, fileName), template_(new Template) {}
 
-void TemplateReader::Fail(const pugi::xml_node& place, const std::string& reason) const {
-  throw std::runtime_error(file_.Place(place) + ": " + reason);
-}
-
 std::shared_ptr<Template> TemplateReader::Read() {
   pugi::xml_node root = file_.Root();
   std::string_view kind = root.name();

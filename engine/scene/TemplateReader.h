@@ -27,7 +27,7 @@ class TemplateReader {
   // For TemplateValue, which reads the values of fields. Material and mesh files are read with these functions, too.
   pugi::xml_node Root() const { return file_.Root(); }
   std::pair<SceneObject*, Component*> Find(std::string_view path, SceneObject* from, const pugi::xml_node& place) const;
-  [[noreturn]] void Fail(const pugi::xml_node& place, const std::string& reason) const;
+  [[noreturn]] void Fail(const pugi::xml_node& place, std::string_view reason) const { file_.Fail(place, reason); }
 
  private:
   struct Unread {

@@ -92,33 +92,34 @@ engine::Color TemplateValue::Color() const {
     auto numbers = Numbers(3, 4);
     return {numbers[0], numbers[1], numbers[2], numbers.size() == 4 ? numbers[3] : 1};
   }
-  std::uint32_t bits = 0;
-  auto [end, error] = std::from_chars(text_.data() + 1, text_.data() + text_.size(), bits, 16);
-  if ((text_.size() != 7 && text_.size() != 9) || error != std::errc() || end != text_.data() + text_.size()) {
-    Fail("is no colour: #RRGGBB, #RRGGBBAA, or three or four numbers from 0 to 1");
-  }
-  if (text_.size() == 7) bits = bits << 8 | 0xFF;
-  return engine::Color::FromBytes(static_cast<int>(bits >> 24), static_cast<int>(bits >> 16 & 0xFF),
-                                  static_cast<int>(bits >> 8 & 0xFF), static_cast<int>(bits & 0xFF));
+  std::optional<engine::Color> color = engine::Color::FromHex(std::string_view(text_).substr(1));
+  if (!color) Fail("is no colour: #RRGGBB, #RRGGBBAA, or three or four numbers from 0 to 1");
+  return *color;
 }
 
-// Reads "0:0 0.5:2 1:0" as a smooth curve, "linear 0:0 1:1" as one of straight lines, and "0:0:0:3 1:1:0:0" with the
-// slopes before and after each key.
 engine::Curve TemplateValue::Curve() const {
-  std::string_view rest = Trim(text_);
+  std::optional<engine::Curve> curve = CurveFrom(text_);
+  if (!curve) Fail("is no curve: a key is time:value or time:value:in:out");
+  return *curve;
+}
+
+std::optional<engine::Curve> TemplateValue::CurveFrom(std::string_view text) {
+  std::string_view rest = Trim(text);
   bool isLinear = rest.starts_with("linear");
   if (isLinear) rest.remove_prefix(6);
   bool hasSlopes = false;
   std::vector<engine::Curve::Key> keys;
   for (rest = Trim(rest); !rest.empty(); rest = Trim(rest)) {
     std::string_view key = TakeUntil(rest, kSpace);
-    std::vector<float> numbers;
+    float numbers[4] = {};
+    int count = 0;
     while (!key.empty()) {
-      if (!ReadNumber(TakeUntil(key, ":"), numbers.emplace_back())) Fail("is no curve");
+      if (count == 4) return std::nullopt;
+      float& number = numbers[count++];
+      if (!ReadNumber(TakeUntil(key, ":"), number) || !std::isfinite(number)) return std::nullopt;
     }
-    if (numbers.size() != 2 && numbers.size() != 4) Fail("is no curve: a key is time:value or time:value:in:out");
-    hasSlopes |= numbers.size() == 4;
-    numbers.resize(4);
+    if (count != 2 && count != 4) return std::nullopt;
+    hasSlopes |= count == 4;
     keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
   }
   if (hasSlopes) return engine::Curve(std::move(keys));

@@ -5,6 +5,7 @@
 #include "engine/math/Quaternion.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -40,6 +41,9 @@ class TemplateValue {
   Quaternion Rotation() const;
   engine::Color Color() const;
   engine::Curve Curve() const;
+  // Reads "0:0 0.5:2 1:0" as a smooth curve, "linear 0:0 1:1" as one of straight lines, and "0:0:0:3 1:1:0:0" with the
+  // slopes before and after each key. Returns an empty optional if the text is no curve.
+  static std::optional<engine::Curve> CurveFrom(std::string_view text);
   void Calls(Event& event) const;
 
   // Returns the object at the path in the text. If the text names a component by its `as` attribute ("#open"), returns

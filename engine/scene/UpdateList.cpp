@@ -33,11 +33,6 @@ void UpdateList::Sweep() {
   std::erase_if(added_, [&](const auto& entry) { return leaves(entry.second); });
 }
 
-void UpdateList::Clear() {
-  members_.clear();
-  added_.clear();
-}
-
 bool UpdateList::AddedBefore(std::uint32_t done, Component*& member) const {
   auto next = added_.upper_bound(done);
   if (next == added_.end() || next->first > member->order_) return false;

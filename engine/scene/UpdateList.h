@@ -15,7 +15,6 @@ class UpdateList {
   void Add(Component& component);
   // Removes the components that are disabled or destroyed.
   void Sweep();
-  void Clear();
 
   // Runs `call` for each enabled component. A component that is added meanwhile is included if its turn is still to
   // come.

@@ -13,18 +13,6 @@ const Declares<AlphaTween, TweenComponent> declaredAlphaTween("AlphaTween", [](a
 
 }  // namespace
 
-AlphaTween* AlphaTween::Begin(SceneObject* object, float duration, float to, float delay) {
-  auto* tween = TweenComponent::Begin<AlphaTween>(object, duration, delay);
-  tween->from = tween->Value();
-  tween->to = to;
-  return tween;
-}
-
-float AlphaTween::Value() const {
-  auto* part = GetComponentInChildren<Fadable>(true);
-  return part ? part->Alpha() : to;
-}
-
 void AlphaTween::OnUpdate(float factor, bool /*isFinished*/) {
   if (auto* part = GetComponentInChildren<Fadable>(true)) part->SetAlpha(from + (to - from) * factor);
 }

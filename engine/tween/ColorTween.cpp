@@ -13,18 +13,6 @@ const Declares<ColorTween, TweenComponent> declaredColorTween("ColorTween", [](a
 
 }  // namespace
 
-ColorTween* ColorTween::Begin(SceneObject* object, float duration, const engine::Color& to, float delay) {
-  auto* tween = TweenComponent::Begin<ColorTween>(object, duration, delay);
-  tween->from = tween->Value();
-  tween->to = to;
-  return tween;
-}
-
-engine::Color ColorTween::Value() const {
-  auto* part = GetComponentInChildren<Tinted>(true);
-  return part ? part->Color() : to;
-}
-
 void ColorTween::OnUpdate(float factor, bool /*isFinished*/) {
   if (auto* part = GetComponentInChildren<Tinted>(true)) part->SetColor(Lerp(from, to, factor));
 }

@@ -2,21 +2,10 @@
 
 #include "engine/math/Vector.h"
 
-#include <algorithm>
-#include <array>
 #include <cmath>
 
 namespace engine {
 namespace {
-
-constexpr std::array<std::string_view, 39> kNames = {
-    "notUsed",        "linear",           "easeOutQuad",   "easeInQuad",   "easeInOutQuad",  "easeInCubic",
-    "easeOutCubic",   "easeInOutCubic",   "easeInQuart",   "easeOutQuart", "easeInOutQuart", "easeInQuint",
-    "easeOutQuint",   "easeInOutQuint",   "easeInSine",    "easeOutSine",  "easeInOutSine",  "easeInExpo",
-    "easeOutExpo",    "easeInOutExpo",    "easeInCirc",    "easeOutCirc",  "easeInOutCirc",  "easeInBounce",
-    "easeOutBounce",  "easeInOutBounce",  "easeInBack",    "easeOutBack",  "easeInOutBack",  "easeInElastic",
-    "easeOutElastic", "easeInOutElastic", "easeSpring",    "easeShake",    "punch",          "once",
-    "clamp",          "pingPong",         "animationCurve"};
 
 float BounceOut(float t) {
   constexpr float d = 2.75f;
@@ -152,13 +141,6 @@ float Ease(EaseType type, float t, float overshoot, float period) {
     default:
       return t;
   }
-}
-
-bool Parse(std::string_view name, EaseType& type) {
-  auto found = std::find(kNames.begin(), kNames.end(), name);
-  if (found == kNames.end()) return false;
-  type = static_cast<EaseType>(found - kNames.begin());
-  return true;
 }
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include "engine/scene/EnumTable.h"
 
 namespace engine {
 
@@ -46,13 +46,15 @@ enum class EaseType {
   pingPong = 37,
   animationCurve = 38,  // follows the tween's own curve
 };
+ENUM_NAMES(EaseType, notUsed, linear, easeOutQuad, easeInQuad, easeInOutQuad, easeInCubic, easeOutCubic, easeInOutCubic,
+           easeInQuart, easeOutQuart, easeInOutQuart, easeInQuint, easeOutQuint, easeInOutQuint, easeInSine,
+           easeOutSine, easeInOutSine, easeInExpo, easeOutExpo, easeInOutExpo, easeInCirc, easeOutCirc, easeInOutCirc,
+           easeInBounce, easeOutBounce, easeInOutBounce, easeInBack, easeOutBack, easeInOutBack, easeInElastic,
+           easeOutElastic, easeInOutElastic, easeSpring, easeShake, punch, once, clamp, pingPong, animationCurve)
 
 // Returns how much of the way is done at time `t`, which goes from 0 to 1. With some types, the result goes below 0 or
 // above 1 in between. `overshoot` affects the back and elastic types, `period` only the elastic ones. Types that are no
 // curves are linear.
 float Ease(EaseType type, float t, float overshoot = 1, float period = 0.3f);
-
-// Finds a type by its name. Returns false if there is none.
-bool Parse(std::string_view name, EaseType& type);
 
 }  // namespace engine

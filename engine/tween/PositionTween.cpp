@@ -12,15 +12,6 @@ const Declares<PositionTween, TweenComponent> declaredPositionTween("PositionTwe
 
 }  // namespace
 
-PositionTween* PositionTween::Begin(SceneObject* object, float duration, const Vector3& to, float delay) {
-  auto* tween = TweenComponent::Begin<PositionTween>(object, duration, delay);
-  tween->from = tween->Value();
-  tween->to = to;
-  return tween;
-}
-
-Vector3 PositionTween::Value() const { return object->LocalPosition(); }
-
 void PositionTween::OnUpdate(float factor, bool /*isFinished*/) {
   object->SetLocalPosition(from + (to - from) * factor);
 }

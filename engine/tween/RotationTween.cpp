@@ -12,15 +12,6 @@ const Declares<RotationTween, TweenComponent> declaredRotationTween("RotationTwe
 
 }  // namespace
 
-RotationTween* RotationTween::Begin(SceneObject* object, float duration, const Vector3& to, float delay) {
-  auto* tween = TweenComponent::Begin<RotationTween>(object, duration, delay);
-  tween->from = tween->Value();
-  tween->to = to;
-  return tween;
-}
-
-Vector3 RotationTween::Value() const { return object->LocalAngles(); }
-
 void RotationTween::OnUpdate(float factor, bool /*isFinished*/) { object->SetLocalAngles(from + (to - from) * factor); }
 
 }  // namespace engine

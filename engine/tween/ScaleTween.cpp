@@ -14,12 +14,10 @@ const Declares<ScaleTween, TweenComponent> declaredScaleTween("ScaleTween", [](a
 
 ScaleTween* ScaleTween::Begin(SceneObject* object, float duration, const Vector3& to, float delay) {
   auto* tween = TweenComponent::Begin<ScaleTween>(object, duration, delay);
-  tween->from = tween->Value();
+  tween->from = object->LocalScale();
   tween->to = to;
   return tween;
 }
-
-Vector3 ScaleTween::Value() const { return object->LocalScale(); }
 
 void ScaleTween::OnUpdate(float factor, bool /*isFinished*/) { object->SetLocalScale(from + (to - from) * factor); }
 

@@ -13,14 +13,8 @@ class ScaleTween final : public TweenComponent {
 
   Vector3 from = Vector3::One(), to = Vector3::One();
 
-  void SetStartToCurrentValue() override { from = Value(); }
-  void SetEndToCurrentValue() override { to = Value(); }
-
  protected:
   void OnUpdate(float factor, bool isFinished) override;
-
- private:
-  Vector3 Value() const;
 };
 
 }  // namespace engine

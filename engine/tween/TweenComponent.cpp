@@ -4,12 +4,13 @@
 #include "engine/scene/Declare.h"
 
 namespace engine {
+
+ENUM_NAMES(TweenComponent::Style, Once, Loop, PingPong)
+
 namespace {
 
 const Declares<TweenComponent> declaredTweenComponent("Tween", [](auto& type) {
-  using Style = TweenComponent::Style;
-  type.Field("style", &TweenComponent::style,
-             {{"Once", Style::Once}, {"Loop", Style::Loop}, {"PingPong", Style::PingPong}});
+  type.Field("style", &TweenComponent::style);
   type.Field("delay", &TweenComponent::delay);
   type.Field("duration", &TweenComponent::duration);
   type.Field("ease", &TweenComponent::ease);

@@ -44,9 +44,6 @@ class TweenComponent : public Component {
   void Sample(float factor, bool isFinished);
   bool IsForward() const { return forwards_; }
 
-  virtual void SetStartToCurrentValue() {}
-  virtual void SetEndToCurrentValue() {}
-
   void OnDisable() override { started_ = false; }
   void Update() override;
 

@@ -40,9 +40,6 @@ struct Tween::State {
 
 namespace {
 
-// Times that differ by less than this many seconds count as the same.
-constexpr double kSameTime = 1e-6;
-
 struct Running {
   std::vector<std::shared_ptr<Tween::State>> tweens;
   int lastId = 0;
@@ -127,7 +124,7 @@ void Tween::State::Advance() {
     isOver = true;
     return;
   }
-  double passed = Now() - start - delay + kSameTime;
+  double passed = Now() - start - delay + Clock::kSameTime;
   if (passed < 0) return;
   try {
     if (!std::exchange(hasBegun, true)) {

@@ -7,7 +7,6 @@
 #include <pugixml.hpp>
 
 #include <sstream>
-#include <stdexcept>
 
 namespace engine {
 namespace {
@@ -28,7 +27,7 @@ std::vector<float> Numbers(const XmlFile& file, const pugi::xml_node& element, c
   std::vector<float> numbers;
   for (float number; words >> number;) numbers.push_back(number);
   if (numbers.size() != 4 || !words.eof()) {
-    throw std::runtime_error(file.Place(element) + ": " + attribute + " wants four numbers, not \"" + text + "\"");
+    file.Fail(element, std::string(attribute) + " wants four numbers, not \"" + text + "\"");
   }
   return numbers;
 }
@@ -41,28 +40,25 @@ Atlas::Atlas(std::shared_ptr<engine::Texture> texture, float pixelsPerPoint)
 std::shared_ptr<Atlas> Atlas::Read(std::string_view xml, const std::string& fileName) {
   XmlFile file(xml, fileName);
   pugi::xml_node root = file.Root();
-  auto fail = [&](const pugi::xml_node& element, const std::string& reason) {
-    throw std::runtime_error(file.Place(element) + ": " + reason);
-  };
-  if (std::string_view(root.name()) != "atlas") fail(root, "this is no atlas");
+  if (std::string_view(root.name()) != "atlas") file.Fail(root, "this is no atlas");
   std::string textureName = root.attribute("texture").value(), otherName = root.attribute("of").value();
   auto other = otherName.empty() ? nullptr : Referred<Atlas>(otherName);
-  if (!otherName.empty() && !other) fail(root, "there is no atlas \"" + otherName + "\"");
+  if (!otherName.empty() && !other) file.Fail(root, "there is no atlas \"" + otherName + "\"");
   auto texture = other ? other->Texture() : Referred<engine::Texture>(textureName);
-  if (!texture) fail(root, "there is no texture \"" + textureName + "\"");
+  if (!texture) file.Fail(root, "there is no texture \"" + textureName + "\"");
   float pixelsPerPoint = root.attribute("pixelsPerPoint").as_float(1);
-  if (pixelsPerPoint <= 0) fail(root, "pixelsPerPoint has to be above 0");
+  if (pixelsPerPoint <= 0) file.Fail(root, "pixelsPerPoint has to be above 0");
 
   auto atlas = std::make_shared<Atlas>(std::move(texture), pixelsPerPoint);
   for (const pugi::xml_node& element : root.children()) {
     if (element.type() != pugi::node_element) continue;
-    if (std::string_view(element.name()) != "sprite") fail(element, "an atlas consists of sprites");
+    if (std::string_view(element.name()) != "sprite") file.Fail(element, "an atlas consists of sprites");
     std::string name = element.attribute("name").value();
-    if (name.empty()) fail(element, "the sprite has no name");
-    if (atlas->Find(name)) fail(element, "there are two sprites named " + name);
+    if (name.empty()) file.Fail(element, "the sprite has no name");
+    if (atlas->Find(name)) file.Fail(element, "there are two sprites named " + name);
     if (other) {
       const Sprite* same = other->Find(element.attribute("like").value());
-      if (!same) fail(element, "it is like no sprite of " + otherName);
+      if (!same) file.Fail(element, "it is like no sprite of " + otherName);
       Sprite& sprite = atlas->sprites_[name] = *same;
       sprite.name = name;
       continue;

@@ -27,13 +27,16 @@ class Texture;
 //   <atlas of="UI/Style"><sprite name="BlueButton" like="Button"/></atlas>
 class Atlas final : public Asset {
  public:
-  struct Sprite {
-    std::string name;
-    Rect picture;  // in texture coordinates
+  // The part of a texture that a widget shows.
+  struct Piece {
+    Rect picture{0, 0, 1, 1};  // in texture coordinates
     // All further measures are in points.
-    Vector2 size;
+    Vector2 size;                                                        // without stretching
     float left = 0, bottom = 0, right = 0, top = 0;                      // widths of the border
     float leftSpace = 0, bottomSpace = 0, rightSpace = 0, topSpace = 0;  // widths of the empty space that was cut off
+  };
+  struct Sprite : Piece {
+    std::string name;
   };
 
   Atlas(std::shared_ptr<engine::Texture> texture, float pixelsPerPoint = 1);

@@ -23,23 +23,16 @@ const std::shared_ptr<Material>& GrayMaterial() {
 
 }  // namespace
 
+ENUM_NAMES(BasicSprite::Style, Simple, Sliced, Tiled, Filled)
+ENUM_NAMES(BasicSprite::Flip, Nothing, Horizontally, Vertically, Both)
+ENUM_NAMES(BasicSprite::FillDirection, Horizontal, Vertical, Radial90, Radial180, Radial360)
+
 template <class Declaration>
 void BasicSprite::Declare(Declaration& type) {
-  type.Field(
-      "style", &BasicSprite::style,
-      {{"Simple", Style::Simple}, {"Sliced", Style::Sliced}, {"Tiled", Style::Tiled}, {"Filled", Style::Filled}});
-  type.Field("flip", &BasicSprite::flip,
-             {{"Nothing", Flip::Nothing},
-              {"Horizontally", Flip::Horizontally},
-              {"Vertically", Flip::Vertically},
-              {"Both", Flip::Both}});
+  type.Field("style", &BasicSprite::style);
+  type.Field("flip", &BasicSprite::flip);
   type.Field("hasCenter", &BasicSprite::hasCenter);
-  type.Field("fillDirection", &BasicSprite::fillDirection,
-             {{"Horizontal", FillDirection::Horizontal},
-              {"Vertical", FillDirection::Vertical},
-              {"Radial90", FillDirection::Radial90},
-              {"Radial180", FillDirection::Radial180},
-              {"Radial360", FillDirection::Radial360}});
+  type.Field("fillDirection", &BasicSprite::fillDirection);
   type.Field("fillAmount", &BasicSprite::fillAmount);
   type.Field("isFillInverted", &BasicSprite::isFillInverted);
 }
@@ -61,7 +54,7 @@ Rect BasicSprite::DrawnArea() const {
   Rect area = Area();
   area = {area.x + area.width * drawnPart->x, area.y + area.height * drawnPart->y, area.width * drawnPart->width,
           area.height * drawnPart->height};
-  Piece piece = GetPiece();
+  Atlas::Piece piece = GetPiece();
   float wide = 1, high = 1;
   if (style == Style::Simple || style == Style::Filled) {
     // The empty space around the picture is stretched with it.
@@ -91,7 +84,7 @@ Rect BasicSprite::DrawnPicture() const {
 void BasicSprite::Fill(Corners& corners) {
   SpriteShapes::Paint paint{DrawnArea(), DrawnPicture(), DrawnColor()};
   if (paint.area.width <= 0 || paint.area.height <= 0) return;
-  Piece piece = GetPiece();
+  Atlas::Piece piece = GetPiece();
   // In a mirrored picture, the borders change sides, too.
   if (paint.picture.width < 0) std::swap(piece.left, piece.right);
   if (paint.picture.height < 0) std::swap(piece.bottom, piece.top);
@@ -99,8 +92,7 @@ void BasicSprite::Fill(Corners& corners) {
     case Style::Simple:
       return SpriteShapes::AddPart(corners, paint);
     case Style::Sliced:
-      return SpriteShapes::AddSliced(corners, paint, piece.size, {piece.left, piece.bottom, piece.right, piece.top},
-                                     hasCenter);
+      return SpriteShapes::AddSliced(corners, paint, piece, hasCenter);
     case Style::Tiled:
       return SpriteShapes::AddTiled(corners, paint, piece.size);
     case Style::Filled:

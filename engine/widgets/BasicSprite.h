@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
+#include "engine/widgets/Atlas.h"
 #include "engine/widgets/Widget.h"
 
 #include <memory>
@@ -35,15 +36,8 @@ class BasicSprite : public Widget {
   static void Declare(Declaration& type);
 
  protected:
-  // The picture to show, with the widths of its border in points.
-  struct Piece {
-    Rect picture{0, 0, 1, 1};  // the part of the texture, in its coordinates
-    Vector2 size;              // in points, without stretching
-    float left = 0, bottom = 0, right = 0, top = 0;
-    // Widths of the empty space that was cut off around the picture, in points.
-    float leftSpace = 0, bottomSpace = 0, rightSpace = 0, topSpace = 0;
-  };
-  virtual Piece GetPiece() const { return {}; }
+  // Returns the picture to show.
+  virtual Atlas::Piece GetPiece() const { return {}; }
 
   // Return where the picture is drawn, in the object's space, and which part of the texture it shows.
   Rect DrawnArea() const;

@@ -8,17 +8,16 @@
 
 namespace engine {
 
+ENUM_NAMES(Grid::Arrangement, Horizontal, Vertical)
+ENUM_NAMES(Grid::Sorting, None, Alphabetic, Custom)
+
 static const Declares<Grid> declaredGrid("Grid", [](auto& type) {
-  using Arrangement = Grid::Arrangement;
-  type.Field("arrangement", &Grid::arrangement,
-             {{"Horizontal", Arrangement::Horizontal}, {"Vertical", Arrangement::Vertical}});
+  type.Field("arrangement", &Grid::arrangement);
   type.Field("cellWidth", &Grid::cellWidth);
   type.Field("cellHeight", &Grid::cellHeight);
   type.Field("maxPerLine", &Grid::maxPerLine);
   type.Field("pivot", &Grid::pivot);
-  using Sorting = Grid::Sorting;
-  type.Field("sorting", &Grid::sorting,
-             {{"None", Sorting::None}, {"Alphabetic", Sorting::Alphabetic}, {"Custom", Sorting::Custom}});
+  type.Field("sorting", &Grid::sorting);
   type.Field("hideInactive", &Grid::hideInactive);
   type.Field("animateSmoothly", &Grid::animateSmoothly);
   type.Field("onReposition", &Grid::onReposition);

@@ -36,16 +36,17 @@ std::u32string JoinLines(std::u32string_view text) {
 
 }  // namespace
 
+ENUM_NAMES(InputField::ReturnKey, Submit, NewLine)
+ENUM_NAMES(InputField::Kind, Text, Password, Number)
+
 template <class Declaration>
 void InputField::Declare(Declaration& type) {
   type.Field("text", &InputField::text);
   type.Field("placeholder", &InputField::placeholder);
   type.Field("label", &InputField::label);
   type.Field("characterLimit", &InputField::characterLimit);
-  using ReturnKey = InputField::ReturnKey;
-  type.Field("onReturnKey", &InputField::onReturnKey, {{"Submit", ReturnKey::Submit}, {"NewLine", ReturnKey::NewLine}});
-  using Kind = InputField::Kind;
-  type.Field("kind", &InputField::kind, {{"Text", Kind::Text}, {"Password", Kind::Password}, {"Number", Kind::Number}});
+  type.Field("onReturnKey", &InputField::onReturnKey);
+  type.Field("kind", &InputField::kind);
   type.Field("selectsAllOnFocus", &InputField::selectsAllOnFocus);
   type.Field("placeholderColor", &InputField::placeholderColor);
   type.Field("caretColor", &InputField::caretColor);

@@ -24,29 +24,20 @@ float Snap(float points, float pixelsPerPoint) { return std::round(points * pixe
 
 }  // namespace
 
+ENUM_NAMES(LabelLook::Overflow, Shrink, Clamp, Resize, ResizeHeight)
+ENUM_NAMES(TextLayout::Alignment, Automatic, Left, Center, Right)
+
 template <class Declaration>
 void Label::Declare(Declaration& type) {
   type.Field("text", &LabelLook::text);
   type.Field("font", &LabelLook::font);
   type.Field("fontSize", &LabelLook::fontSize);
-  type.Field("overflow", &LabelLook::overflow,
-             {{"Shrink", Overflow::Shrink},
-              {"Clamp", Overflow::Clamp},
-              {"Resize", Overflow::Resize},
-              {"ResizeHeight", Overflow::ResizeHeight}});
-  type.Field("alignment", &LabelLook::alignment,
-             {{"Automatic", Alignment::Automatic},
-              {"Left", Alignment::Left},
-              {"Center", Alignment::Center},
-              {"Right", Alignment::Right}});
+  type.Field("overflow", &LabelLook::overflow);
+  type.Field("alignment", &LabelLook::alignment);
   type.Field("letterSpacing", &LabelLook::letterSpacing);
   type.Field("lineSpacing", &LabelLook::lineSpacing);
   type.Field("maxLines", &LabelLook::maxLines);
-  type.Field("effect", &LabelLook::effect,
-             {{"Nothing", Effect::Nothing},
-              {"Shadow", Effect::Shadow},
-              {"Outline", Effect::Outline},
-              {"Outline8", Effect::Outline8}});
+  type.Field("effect", &LabelLook::effect);
   type.Field("effectColor", &LabelLook::effectColor);
   type.Field("effectDistance", &LabelLook::effectDistance);
   type.Field("hasGradient", &LabelLook::hasGradient);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/EnumTable.h"
 #include "engine/widgets/TextLayout.h"
 #include "engine/widgets/Widget.h"
 
@@ -44,6 +45,8 @@ struct LabelLook : PropertyGroup {
 
   bool operator==(const LabelLook&) const = default;
 };
+
+ENUM_NAMES(LabelLook::Effect, Nothing, Shadow, Outline, Outline8)
 
 // A text of the interface. It is drawn as sharp as the screen allows, whatever its size.
 class Label final : public Widget, public LabelLook {

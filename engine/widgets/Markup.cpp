@@ -6,24 +6,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
-#include <charconv>
-#include <optional>
 
 namespace engine::Markup {
 namespace {
 
 constexpr std::string_view kLink = "url=";
-
-std::optional<Color> ReadColor(std::string_view digits) {
-  if (digits.size() != 6 && digits.size() != 8) return {};
-  if (!std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); })) return {};
-  std::uint32_t value = 0;
-  std::from_chars(digits.data(), digits.data() + digits.size(), value, 16);
-  if (digits.size() == 6) value = value << 8 | 0xFF;
-  auto byte = [&](int shift) { return static_cast<int>(value >> shift & 0xFF); };
-  return Color::FromBytes(byte(24), byte(16), byte(8), byte(0));
-}
 
 // The style at the current place in the text. Each piece of markup changes it.
 class State {
@@ -35,7 +22,7 @@ class State {
       TakeLastColor();
       return true;
     }
-    if (auto color = ReadColor(inside)) {
+    if (auto color = Color::FromHex(inside)) {
       colors_.push_back(*color);
       TakeLastColor();
       return true;

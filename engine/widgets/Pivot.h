@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/math/Vector.h"
-
-#include <string_view>
+#include "engine/scene/EnumTable.h"
 
 namespace engine {
 
 // The point of a widget that lies at its object's position.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+ENUM_NAMES(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 
 // Returns which part of the width lies to the left of the pivot, and which part of the height below it: 0 and 1 for
 // TopLeft.
@@ -15,8 +15,5 @@ constexpr Vector2 PivotOffset(Pivot pivot) {
   int place = static_cast<int>(pivot);
   return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};
 }
-
-// Finds a pivot by its name. Returns false if there is none.
-bool Parse(std::string_view name, Pivot& pivot);
 
 }  // namespace engine

@@ -18,11 +18,9 @@ void Sprite::FitToContent() {
   SetSize({entry->size.x + entry->leftSpace + entry->rightSpace, entry->size.y + entry->bottomSpace + entry->topSpace});
 }
 
-BasicSprite::Piece Sprite::GetPiece() const {
-  auto* entry = Entry();
-  if (!entry) return {};
-  return {entry->picture, entry->size,      entry->left,        entry->bottom,     entry->right,
-          entry->top,     entry->leftSpace, entry->bottomSpace, entry->rightSpace, entry->topSpace};
+Atlas::Piece Sprite::GetPiece() const {
+  if (auto* entry = Entry()) return *entry;
+  return {};
 }
 
 void Sprite::Fill(Corners& corners) {

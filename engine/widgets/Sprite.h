@@ -21,7 +21,7 @@ class Sprite : public BasicSprite {
   void FitToContent() override;
 
  protected:
-  Piece GetPiece() const override;
+  Atlas::Piece GetPiece() const override;
   void Fill(Corners& corners) override;
   const std::shared_ptr<engine::Texture>& Picture() const override;
 };

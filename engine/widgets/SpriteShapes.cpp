@@ -75,11 +75,11 @@ void AddPart(Corners& corners, const Paint& paint, const Rect& part) {
                                  CornerAt(paint, {high.x, low.y})});
 }
 
-void AddSliced(Corners& corners, const Paint& paint, Vector2 size, Border border, bool hasCenter) {
+void AddSliced(Corners& corners, const Paint& paint, const Atlas::Piece& whole, bool hasCenter) {
   auto& [area, picture, color] = paint;
   Stretch columns[3], rows[3];
-  Slice(columns, area.x, area.width, picture.x, picture.width, border.left, border.right, size.x);
-  Slice(rows, area.y, area.height, picture.y, picture.height, border.bottom, border.top, size.y);
+  Slice(columns, area.x, area.width, picture.x, picture.width, whole.left, whole.right, whole.size.x);
+  Slice(rows, area.y, area.height, picture.y, picture.height, whole.bottom, whole.top, whole.size.y);
   for (int row = 0; row < 3; row++) {
     for (int column = 0; column < 3; column++) {
       if (row == 1 && column == 1 && !hasCenter) continue;

@@ -30,8 +30,8 @@ void TextureWidget::FitToContent() {
   if (texture) SetSize(GetPiece().size);
 }
 
-BasicSprite::Piece TextureWidget::GetPiece() const {
-  Piece piece;
+Atlas::Piece TextureWidget::GetPiece() const {
+  Atlas::Piece piece;
   piece.picture = uvRect;
   if (texture) {
     piece.size = {std::fabs(uvRect->width) * static_cast<float>(texture->Width),

@@ -37,6 +37,8 @@ bool IsMoveOnly(const Matrix& place) {
 
 }  // namespace
 
+ENUM_NAMES(Widget::Aspect, Free, BasedOnWidth, BasedOnHeight)
+
 template <class Declaration>
 void Widget::Declare(Declaration& type) {
   type.Field("size", &Widget::size_);
@@ -44,9 +46,7 @@ void Widget::Declare(Declaration& type) {
   type.Field("depth", &Widget::depth);
   type.Field("pivot", &Widget::pivot);
   type.Field("material", &Widget::material);
-  type.Field(
-      "keptAspect", &Widget::keptAspect,
-      {{"Free", Aspect::Free}, {"BasedOnWidth", Aspect::BasedOnWidth}, {"BasedOnHeight", Aspect::BasedOnHeight}});
+  type.Field("keptAspect", &Widget::keptAspect);
   type.Field("aspectRatio", &Widget::aspectRatio);
   type.Field("fitsCollider", &Widget::fitsCollider);
   type.Field("anchor", &Widget::anchor);

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-const bool joinedFrame = (Scenes::AddToFrame(Scenes::Phase::Render, [] { WidgetWorld::The().Update(); }), true);
+const bool joinedFrame = Scenes::AddToFrame(Scenes::Phase::Render, [] { WidgetWorld::The().Update(); });
 
 bool IsPlain(const SceneObject& object) {
   return object.LocalRotation() == Quaternion() && object.LocalScale() == Vector3::One();
@@ -50,13 +50,8 @@ void WidgetWorld::Add(Widget& widget) {
   Node& node = nodes_[widget.object];
   if (!node.widget) node.widget = &widget;
   if (widget.object->ChildCount() > 0) structure_++;
-  widget.panel_ = PanelOf(*widget.object);
   widget.structure_ = 0;
-  if (widget.panel_) {
-    widget.panel_->Add(widget);
-  } else {
-    homeless_.push_back(&widget);
-  }
+  JoinPanel(widget);
   AskForAnchors();
 }
 
@@ -70,13 +65,25 @@ void WidgetWorld::Remove(Widget& widget) {
       AskForPanels();
     }
   }
+  LeavePanel(widget);
+  widget.above_ = nullptr;
+}
+
+void WidgetWorld::JoinPanel(Widget& widget) {
+  widget.panel_ = PanelOf(*widget.object);
   if (widget.panel_) {
-    widget.panel_->Remove(widget);
+    widget.panel_->Add(widget);
+  } else {
+    homeless_.push_back(&widget);
+  }
+}
+
+void WidgetWorld::LeavePanel(Widget& widget) {
+  if (Panel* panel = std::exchange(widget.panel_, nullptr)) {
+    panel->Remove(widget);
   } else {
     std::erase(homeless_, &widget);
   }
-  widget.panel_ = nullptr;
-  widget.above_ = nullptr;
 }
 
 void WidgetWorld::Add(Panel& panel) {
@@ -191,17 +198,8 @@ void WidgetWorld::FindPlaces(bool havePanelsChanged) {
   }
   for (Widget* widget : homeless_) FindPlace(*widget);
   for (Widget* widget : moved_) {
-    if (widget->panel_) {
-      widget->panel_->Remove(*widget);
-    } else {
-      std::erase(homeless_, widget);
-    }
-    widget->panel_ = PanelOf(*widget->object);
-    if (widget->panel_) {
-      widget->panel_->Add(*widget);
-    } else {
-      homeless_.push_back(widget);
-    }
+    LeavePanel(*widget);
+    JoinPanel(*widget);
   }
   moved_.clear();
 }

@@ -51,6 +51,9 @@ class WidgetWorld {
     Panel* panel = nullptr;
     const Widget* widget = nullptr;
   };
+  // Enter the widget in the list of its panel, or of those that are in none, and take it out again.
+  void JoinPanel(Widget& widget);
+  void LeavePanel(Widget& widget);
   // Look for changes that nobody reports: of the screen's size, of the atlas of letters and of the size of textures.
   // CheckPictures() returns true if all widgets have to be redrawn.
   void CheckScreen();

@@ -14,21 +14,13 @@
 
 #include <algorithm>
 
-using engine::Display::Quality;
+ENUM_NAMES(QualityLevel, Low, Normal, High, UltraHigh)
 
 namespace {
 
-const std::initializer_list<std::pair<std::string_view, QualityLevel>> kLevels = {
-    {"Low", QualityLevel::Low},
-    {"Normal", QualityLevel::Normal},
-    {"High", QualityLevel::High},
-    {"UltraHigh", QualityLevel::UltraHigh},
-};
-
 const engine::DeclaresRecord<QualitySetting> declaredSetting("QualitySetting", [](auto& type) {
-  type.Field("qualityLevel", &QualitySetting::qualityLevel, kLevels);
-  type.Field("engineQualityLevel", &QualitySetting::engineQualityLevel,
-             {{"Plain", Quality::Plain}, {"Shaded", Quality::Shaded}, {"Smooth", Quality::Smooth}});
+  type.Field("qualityLevel", &QualitySetting::qualityLevel);
+  type.Field("engineQualityLevel", &QualitySetting::engineQualityLevel);
   type.Field("enableFog", &QualitySetting::enableFog);
   type.Field("enableWeatherEffect", &QualitySetting::enableWeatherEffect);
   type.Field("enableGrass", &QualitySetting::enableGrass);
@@ -53,8 +45,9 @@ void QualityController::ApplyPreset(QualityLevel level) {
 }
 
 void QualityController::ApplyPreset(std::string_view level) {
-  for (auto& [name, each] : kLevels) {
-    if (IsSameName(name, level)) ApplyPreset(each);
+  using enum QualityLevel;
+  for (QualityLevel each : {Low, Normal, High, UltraHigh}) {
+    if (IsSameName(ToString(each), level)) ApplyPreset(each);
   }
 }
 

@@ -101,7 +101,8 @@ void AddBadges(Sheet& sheet) {
   AddSockets(sheet);
 }
 
-void AddMasterPictures(Sheet& sheet) {
+// The signs for the skills of masters and elves, and the choices of the filter by element.
+static const Atlas mastersAtlas("UI/Masters", 512, [](Sheet& sheet) {
   sheet.Add("BtBgH60Green_2", Frame(0x6DBE45), 14);
   sheet.Add("BtBgH69Cyan", Frame(0x3FB8C8), 14);
   Shape clock = Circle({}, 10) - Path({{0, 6}, {0, 0}, {4, -3}}, 2);
@@ -117,6 +118,6 @@ void AddMasterPictures(Sheet& sheet) {
                            {"IncreaseDubbleOutput", up, 0xD965C8},
                            {"LuckPoint", Star({}, 11.5f, 5, 5, 0.5f), 0xE8B818}};
   for (const Badge& effect : effects) sheet.Add(fmt::format("Main_{}", effect.name), Round(effect));
-}
+});
 
 }  // namespace style

@@ -3,7 +3,6 @@
 #include "tools/style-sheet/Icons.h"
 #include "tools/style-sheet/NamedPictures.h"
 #include "tools/style-sheet/Sheet.h"
-#include "tools/style-sheet/Storytellers.h"
 #include "tools/style-sheet/Tips.h"
 
 #include <fmt/format.h>
@@ -188,6 +187,21 @@ void AddTouch(Sheet& sheet) {
   sheet.Add("Ring", Picture(160, 160).Paint(Ring(Circle({}, 68), 14), Hex(0xFFFFFF)));
 }
 
+const Atlas styleAtlas("UI/Style", 1024, [](Sheet& sheet) {
+  AddFrames(sheet);
+  AddButtons(sheet);
+  AddBars(sheet);
+  AddMarks(sheet);
+  AddIcons(sheet);
+});
+const Atlas mainAtlas("Atlases/AtlasMain", 1360, [](Sheet& sheet) {
+  AddNamedPictures(sheet);
+  AddBadges(sheet);
+});
+const Atlas speechAtlas("UI/Speech", 256, AddSpeech);
+const Atlas settingsAtlas("UI/Settings", 512, AddSettingPictures);
+const Atlas touchAtlas("UI/Touch", 1024, AddTouch);
+
 // Writes the dot that Materials/Particle shows. Its transparent pixels are white, too; otherwise its edge would look
 // dark from afar.
 void WriteDot(const std::string& folder) {
@@ -206,34 +220,8 @@ int main(int argc, char** argv) {
     return 2;
   }
   try {
-    style::Sheet sheet(1024);
-    style::AddFrames(sheet);
-    style::AddButtons(sheet);
-    style::AddBars(sheet);
-    style::AddMarks(sheet);
-    style::AddIcons(sheet);
-    sheet.Write(argv[1], "UI/Style");
-    style::Sheet named(1360);
-    style::AddNamedPictures(named);
-    style::AddBadges(named);
-    named.Write(argv[1], "Atlases/AtlasMain");
-    style::Sheet masters(512);
-    style::AddMasterPictures(masters);
-    masters.Write(argv[1], "UI/Masters");
-    style::Sheet speech(256);
-    style::AddSpeech(speech);
-    speech.Write(argv[1], "UI/Speech");
-    style::Sheet settings(512);
-    style::AddSettingPictures(settings);
-    settings.Write(argv[1], "UI/Settings");
-    style::Sheet storytellers(1200);
-    style::AddStorytellers(storytellers);
-    storytellers.Write(argv[1], "UI/Download");
-    style::WriteStoryBackgrounds(std::string(argv[1]) + "/Textures");
-    style::Sheet touch(1024);
-    style::AddTouch(touch);
-    touch.Write(argv[1], "UI/Touch");
     style::Atlas::WriteAll(argv[1]);
+    style::WriteStoryBackgrounds(std::string(argv[1]) + "/Textures");
     style::WriteDot(argv[1]);
     style::WriteTipPictures(std::string(argv[1]) + "/../guitex/Tip");
   } catch (const std::exception& e) {

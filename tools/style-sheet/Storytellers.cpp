@@ -1,5 +1,3 @@
-#include "tools/style-sheet/Storytellers.h"
-
 #include "tools/style-sheet/Sheet.h"
 
 // Everything is drawn at half the size at which it is shown, and fits the places in UI/Story/Figure.
@@ -89,10 +87,10 @@ void AddEffects(Sheet& sheet) {
 }
 
 }  // namespace
-}  // namespace style::storytellers
 
-void style::AddStorytellers(Sheet& sheet) {
-  using namespace storytellers;
+// The two characters who talk while the game is downloaded. Each has a body of its own. Arms, eyes and mouths are the
+// same for both, and are laid over the bodies.
+static const Atlas storytellersAtlas("UI/Download", 1200, [](Sheet& sheet) {
   sheet.Add("BodyL", Body(true));
   sheet.Add("BodyR", Body(false));
   for (auto& pose : kPoses) {
@@ -103,4 +101,6 @@ void style::AddStorytellers(Sheet& sheet) {
   }
   AddFaces(sheet);
   AddEffects(sheet);
-}
+});
+
+}  // namespace style::storytellers

@@ -43,7 +43,7 @@ void EndFrame() {
 
 // Returns the state for changing it. The first call makes EndFrame() run at the end of each frame.
 State& Change() {
-  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::EndOfFrame, EndFrame), true);
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::EndOfFrame, EndFrame);
   return state;
 }
 

@@ -360,7 +360,7 @@ void Open(const std::string& title, int width, int height) {
   // Closing the terminal ends the game in good order, as SIGTERM does.
   if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
   [[maybe_unused]] static const bool isInFrame =
-      (Scenes::AddToFrame(Scenes::Phase::Input, TakeEvents), Scenes::AddToFrame(Scenes::Phase::EndOfFrame, Show), true);
+      Scenes::AddToFrame(Scenes::Phase::Input, TakeEvents) && Scenes::AddToFrame(Scenes::Phase::EndOfFrame, Show);
 }
 
 void Close() {

@@ -25,6 +25,9 @@ DateTime UtcNow();
 TimeSpan TimeZone();
 DateTime LocalNow();
 
+// Times that differ by less than this many seconds count as the same.
+inline constexpr double kSameTime = 1e-6;
+
 float TimeScale();
 void SetTimeScale(float scale);
 // The number of frames begun.

@@ -31,7 +31,6 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 int DateTime::Year() const { return static_cast<int>(Calendar(*this).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(*this).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(*this).day())); }
-int DateTime::DayOfYear() const { return static_cast<int>((Date() - DateTime(Year(), 1, 1)).Days()) + 1; }
 
 DateTime DateTime::AddMonths(int months) const {
   int count = Year() * 12 + Month() - 1 + months;

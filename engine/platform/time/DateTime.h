@@ -28,7 +28,6 @@ struct TimeSpan {
   constexpr int Hours() const { return static_cast<int>(Ticks / kTicksPerSecond / 3600 % 24); }
   constexpr int Minutes() const { return static_cast<int>(Ticks / kTicksPerSecond / 60 % 60); }
   constexpr int Seconds() const { return static_cast<int>(Ticks / kTicksPerSecond % 60); }
-  constexpr int Milliseconds() const { return static_cast<int>(Ticks / 10'000 % 1000); }
 
   constexpr auto operator<=>(const TimeSpan&) const = default;
   constexpr TimeSpan operator-() const { return {-Ticks}; }
@@ -62,7 +61,6 @@ struct DateTime {
   int Year() const;
   int Month() const;
   int Day() const;
-  int DayOfYear() const;
   constexpr int Hour() const { return TimeOfDay().Hours(); }
   constexpr int Minute() const { return TimeOfDay().Minutes(); }
   constexpr int Second() const { return TimeOfDay().Seconds(); }

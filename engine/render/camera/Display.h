@@ -2,6 +2,7 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/platform/formats/Image.h"
+#include "engine/scene/EnumTable.h"
 
 #include <string>
 
@@ -30,6 +31,7 @@ void SavePicture(const std::string& file);  // as a PNG
 
 // Plain pictures have neither shadows nor smooth edges, Shaded ones have shadows, Smooth ones have both.
 enum class Quality { Plain, Shaded, Smooth };
+ENUM_NAMES(Quality, Plain, Shaded, Smooth)
 void SetQuality(Quality quality);
 
 // The costs of drawing the latest frame.

@@ -59,16 +59,11 @@ void SceneProgramsSet(const Program& program, const char* name, const Matrix& va
   glUniformMatrix4fv(program[name], 1, false, value.m[0]);
 }
 
-float GlobalNumber(std::string_view name, float otherwise) {
+template <class T>
+T Global(std::string_view name, T otherwise = {}) {
   auto found = Material::Globals().find(name);
-  const float* value = found == Material::Globals().end() ? nullptr : std::get_if<float>(&found->second);
+  const T* value = found == Material::Globals().end() ? nullptr : std::get_if<T>(&found->second);
   return value ? *value : otherwise;
-}
-
-Material::Vector GlobalVector(std::string_view name) {
-  auto found = Material::Globals().find(name);
-  auto* value = found == Material::Globals().end() ? nullptr : std::get_if<Material::Vector>(&found->second);
-  return value ? *value : Material::Vector{};
 }
 
 std::uint32_t PartsOf(const RenderState& state, const ViewUniforms& uniforms, bool isPreview) {
@@ -90,7 +85,7 @@ std::uint32_t PartsOf(const RenderState& state, const ViewUniforms& uniforms, bo
   if (parts & Lit && uniforms.shadow && state.receivesShadows) parts |= Shadowed;
   if (shader.isLand && uniforms.town.around.landTint != Color::White()) parts |= Land;
   if (uniforms.town.around.hasFog) parts |= Fog;
-  if (state.illumination != Color::Black() && GlobalNumber("_LampLuminance", 0) > 0) parts |= Adds;
+  if (state.illumination != Color::Black() && Global<float>("_LampLuminance") > 0) parts |= Adds;
   return parts;
 }
 
@@ -119,7 +114,7 @@ void ScenePrograms::Begin(const ViewUniforms& uniforms) {
   cameras_++;
   // Adds up small steps, because the leaves would jump if the whole time were multiplied by a changed frequency.
   double passed = std::max(Clock::Time() - std::exchange(time_, Clock::Time()), 0.0);
-  trembling_ = std::fmod(trembling_ + passed * GlobalNumber("_TremblingFrequency", 1.5f), 20 * kPi);
+  trembling_ = std::fmod(trembling_ + passed * Global<float>("_TremblingFrequency", 1.5f), 20 * kPi);
 }
 
 ScenePrograms::One& ScenePrograms::Get(std::uint32_t parts) {
@@ -151,8 +146,8 @@ void ScenePrograms::SetViewUniforms(const Program& program, const ViewUniforms::
   TellLamps(program);
   // Restarts every hour, because large numbers would make the motion jerky.
   glUniform1f(program["time"], static_cast<float>(std::fmod(time_, 3600)));
-  Material::Vector wind = GlobalVector("_WindSpeed");  // already multiplied by the wind's power
-  glUniform4f(program["wind"], wind.x * kBend, wind.y * kBend, GlobalNumber("_TremblingAmplitude", 0.03f),
+  Material::Vector wind = Global<Material::Vector>("_WindSpeed");  // already multiplied by the wind's power
+  glUniform4f(program["wind"], wind.x * kBend, wind.y * kBend, Global<float>("_TremblingAmplitude", 0.03f),
               static_cast<float>(trembling_));
   constexpr float kShadowTexel = 1.0f / ShadowMap::kSide;
   glUniform1f(program["shadowTexel"], kShadowTexel);
@@ -182,7 +177,7 @@ void ScenePrograms::Use(const RenderState& state) {
   glUniform1f(program["cutoff"], state.cutoff);
   SceneProgramsSet(program, "rim", state.rim);
   glUniform2f(program["rimShape"], std::max(state.rimPower, 0.01f), state.rimEverywhere);
-  float night = isPreview ? 0 : GlobalNumber("_LampLuminance", 0);
+  float night = isPreview ? 0 : Global<float>("_LampLuminance");
   const Color& lamps = state.illumination;
   SceneProgramsSet(program, "illumination", Color{lamps.r * night, lamps.g * night, lamps.b * night, 1});
   glUniform2f(program["speed"], state.speed.x, state.speed.y);

@@ -6,7 +6,7 @@ namespace engine {
 
 Surroundings& Surroundings::Current() {
   static auto& current = *new Surroundings;
-  [[maybe_unused]] static const bool isReset = (Scenes::AddToReset([] { current = {}; }), true);
+  [[maybe_unused]] static const bool isReset = Scenes::AddToReset([] { current = {}; });
   return current;
 }
 

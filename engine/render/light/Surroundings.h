@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Color.h"
+#include "engine/scene/EnumTable.h"
 
 #include <memory>
 
@@ -32,5 +33,7 @@ struct Surroundings {
   // Returns the surroundings in use, which the game may change at any time.
   static Surroundings& Current();
 };
+
+ENUM_NAMES(Surroundings::Fog, Linear, Exponential, ExponentialSquared)
 
 }  // namespace engine

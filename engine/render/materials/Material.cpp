@@ -16,7 +16,7 @@ constexpr int kUnknownQueue = 2000;
 
 Material::ValuesByName& GlobalValues() {
   static auto& values = *new Material::ValuesByName;
-  [[maybe_unused]] static const bool isReset = (Scenes::AddToReset([] { values.clear(); }), true);
+  [[maybe_unused]] static const bool isReset = Scenes::AddToReset([] { values.clear(); });
   return values;
 }
 

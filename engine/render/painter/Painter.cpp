@@ -51,11 +51,9 @@ Quaternion InSteps(const Quaternion& sun) {
 
 Painter& Painter::The() {
   static auto& painter = *new Painter;
-  [[maybe_unused]] static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Render,
-                                                                     [] {
-                                                                       if (painter.IsSeen) painter.DrawFrame();
-                                                                     }),
-                                                  true);
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Render, [] {
+    if (painter.IsSeen) painter.DrawFrame();
+  });
   return painter;
 }
 

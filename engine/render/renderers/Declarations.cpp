@@ -24,6 +24,11 @@ void DeclareRenderer(T& type) {
 
 }  // namespace
 
+ENUM_NAMES(Camera::Clear, Sky, Color, Depth, Nothing)
+ENUM_NAMES(Light::Kind, Sun, Lamp)
+ENUM_NAMES(ParticleSystem::Shape, Point, Sphere, Box, Cone, Circle)
+ENUM_NAMES(ParticleSystem::Facing, Camera, Ground, Stretched)
+
 static const Declares<Camera> camera("Camera", [](auto& type) {
   type.Field("fieldOfView", &Camera::fieldOfView);
   type.Field("isOrthographic", &Camera::isOrthographic);
@@ -31,14 +36,13 @@ static const Declares<Camera> camera("Camera", [](auto& type) {
   type.Field("nearClip", &Camera::nearClip);
   type.Field("farClip", &Camera::farClip);
   type.Field("depth", &Camera::depth);
-  using enum Camera::Clear;
-  type.Field("clear", &Camera::clear, {{"Sky", Sky}, {"Color", Color}, {"Depth", Depth}, {"Nothing", Nothing}});
+  type.Field("clear", &Camera::clear);
   type.Field("background", &Camera::background);
   type.Field("layers", &Camera::layers);
   type.Field("layerMask", &Camera::layerMask);
 });
 static const Declares<Light> light("Light", [](auto& type) {
-  type.Field("kind", &Light::kind, {{"Sun", Light::Kind::Sun}, {"Lamp", Light::Kind::Lamp}});
+  type.Field("kind", &Light::kind);
   type.Field("color", &Light::color);
   type.Field("intensity", &Light::intensity);
   type.Field("range", &Light::range);
@@ -92,19 +96,11 @@ static const Declares<ParticleSystem> particleSystem("ParticleSystem", [](auto& 
   type.Field("rate", &ParticleSystem::rate);
   type.Field("burst", &ParticleSystem::burst);
   type.Field("maxParticles", &ParticleSystem::maxParticles);
-  using Shape = ParticleSystem::Shape;
-  type.Field("shape", &ParticleSystem::shape,
-             {{"Point", Shape::Point},
-              {"Sphere", Shape::Sphere},
-              {"Box", Shape::Box},
-              {"Cone", Shape::Cone},
-              {"Circle", Shape::Circle}});
+  type.Field("shape", &ParticleSystem::shape);
   type.Field("shapeSize", &ParticleSystem::shapeSize);
   type.Field("coneAngle", &ParticleSystem::coneAngle);
   type.Field("isLocal", &ParticleSystem::isLocal);
-  using Facing = ParticleSystem::Facing;
-  type.Field("facing", &ParticleSystem::facing,
-             {{"Camera", Facing::Camera}, {"Ground", Facing::Ground}, {"Stretched", Facing::Stretched}});
+  type.Field("facing", &ParticleSystem::facing);
   type.Field("stretch", &ParticleSystem::stretch);
   type.Field("sizeOverLife", &ParticleSystem::sizeOverLife);
   type.Field("alphaOverLife", &ParticleSystem::alphaOverLife);

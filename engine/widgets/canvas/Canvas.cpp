@@ -15,16 +15,12 @@ constexpr std::string_view kRadius = "_Radius";
 
 }  // namespace
 
+ENUM_NAMES(AspectRatioFitter::Mode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
+
 static const Declares<Canvas, Panel> declaredCanvas("Canvas");
 static const Declares<CanvasImage, TextureWidget> declaredImage("CanvasImage");
 static const Declares<AspectRatioFitter> declaredFitter("AspectRatioFitter", [](auto& type) {
-  using Mode = AspectRatioFitter::Mode;
-  type.Field("aspectMode", &AspectRatioFitter::aspectMode,
-             {{"None", Mode::None},
-              {"WidthControlsHeight", Mode::WidthControlsHeight},
-              {"HeightControlsWidth", Mode::HeightControlsWidth},
-              {"FitInParent", Mode::FitInParent},
-              {"EnvelopeParent", Mode::EnvelopeParent}});
+  type.Field("aspectMode", &AspectRatioFitter::aspectMode);
   type.Field("aspectRatio", &AspectRatioFitter::aspectRatio);
 });
 

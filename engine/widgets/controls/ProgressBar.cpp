@@ -7,17 +7,15 @@
 
 namespace engine {
 
+ENUM_NAMES(ProgressBar::FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
+
 template <class Declaration>
 void ProgressBar::Declare(Declaration& type) {
   type.Field("value", &ProgressBar::value_);
   type.Field("foreground", &ProgressBar::foreground);
   type.Field("background", &ProgressBar::background);
   type.Field("thumb", &ProgressBar::thumb);
-  type.Field("fillDirection", &ProgressBar::fillDirection,
-             {{"LeftToRight", FillDirection::LeftToRight},
-              {"RightToLeft", FillDirection::RightToLeft},
-              {"BottomToTop", FillDirection::BottomToTop},
-              {"TopToBottom", FillDirection::TopToBottom}});
+  type.Field("fillDirection", &ProgressBar::fillDirection);
   type.Field("steps", &ProgressBar::steps);
   type.Field("onChange", &ProgressBar::onChange);
 }

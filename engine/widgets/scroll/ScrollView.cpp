@@ -24,18 +24,15 @@ constexpr float kBeyondTheEnd = 0.5f;  // the part of the finger's movement that
 
 }  // namespace
 
+ENUM_NAMES(ScrollView::Movement, Horizontal, Vertical, Unrestricted, Custom)
+ENUM_NAMES(ScrollView::DragEffect, None, Momentum, MomentumAndSpring)
+ENUM_NAMES(ScrollView::ShowCondition, Always, OnlyIfNeeded, WhenDragging)
+
 template <class Declaration>
 void ScrollView::Declare(Declaration& type) {
-  type.Field("movement", &ScrollView::movement,
-             {{"Horizontal", Movement::Horizontal},
-              {"Vertical", Movement::Vertical},
-              {"Unrestricted", Movement::Unrestricted},
-              {"Custom", Movement::Custom}});
+  type.Field("movement", &ScrollView::movement);
   type.Field("customMovement", &ScrollView::customMovement);
-  type.Field("dragEffect", &ScrollView::dragEffect,
-             {{"None", DragEffect::None},
-              {"Momentum", DragEffect::Momentum},
-              {"MomentumAndSpring", DragEffect::MomentumAndSpring}});
+  type.Field("dragEffect", &ScrollView::dragEffect);
   type.Field("restrictWithinPanel", &ScrollView::restrictWithinPanel);
   type.Field("disableDragIfFits", &ScrollView::disableDragIfFits);
   type.Field("smoothDragStart", &ScrollView::smoothDragStart);
@@ -45,10 +42,7 @@ void ScrollView::Declare(Declaration& type) {
   type.Field("dampenStrength", &ScrollView::dampenStrength);
   type.Field("horizontalScrollBar", &ScrollView::horizontalScrollBar);
   type.Field("verticalScrollBar", &ScrollView::verticalScrollBar);
-  type.Field("showScrollBars", &ScrollView::showScrollBars,
-             {{"Always", ShowCondition::Always},
-              {"OnlyIfNeeded", ShowCondition::OnlyIfNeeded},
-              {"WhenDragging", ShowCondition::WhenDragging}});
+  type.Field("showScrollBars", &ScrollView::showScrollBars);
   type.Field("contentPivot", &ScrollView::contentPivot);
   type.Field("onDragStarted", &ScrollView::onDragStarted);
   type.Field("onDragFinished", &ScrollView::onDragFinished);
@@ -191,13 +185,11 @@ void ScrollView::Press(bool isPressed) {
     shouldMove_ = !disableDragIfFits || IsContentLonger();
     return;
   }
-  if (!std::exchange(isDragging_, false)) {
-    // The finger may have stopped the content beyond its end.
-    if (RestrictsNow()) RestrictWithinBounds(false, CanMoveHorizontally(), CanMoveVertically());
-    return;
-  }
-  if (dragEffect == DragEffect::None) currentMomentum = {};
+  bool wasDragging = std::exchange(isDragging_, false);
+  if (wasDragging && dragEffect == DragEffect::None) currentMomentum = {};
+  // Even a finger that did not drag the content may have stopped it beyond its end.
   if (RestrictsNow()) RestrictWithinBounds(false, CanMoveHorizontally(), CanMoveVertically());
+  if (!wasDragging) return;
   onDragFinished.Raise(Ref<Component>(this));
   isGliding_ = true;
 }

@@ -14,13 +14,10 @@
 
 namespace engine {
 
+ENUM_NAMES(DragDropItem::Restriction, Nothing, Horizontal, Vertical, PressAndHold)
+
 static const Declares<DragDropItem> declaredDragDropItem("DragDropItem", [](auto& type) {
-  using Restriction = DragDropItem::Restriction;
-  type.Field("restriction", &DragDropItem::restriction,
-             {{"Nothing", Restriction::Nothing},
-              {"Horizontal", Restriction::Horizontal},
-              {"Vertical", Restriction::Vertical},
-              {"PressAndHold", Restriction::PressAndHold}});
+  type.Field("restriction", &DragDropItem::restriction);
   type.Field("cloneOnDrag", &DragDropItem::cloneOnDrag);
   type.Field("pressAndHoldDelay", &DragDropItem::pressAndHoldDelay);
   type.Operation("OnPress", &DragDropItem::OnPress);
@@ -118,19 +115,14 @@ void DragDropItem::OnDragDropStart() {
 void DragDropItem::OnDragDropMove(Vector2 step) { object->SetLocalPosition(object->LocalPosition() + Vector3(step)); }
 
 void DragDropItem::OnDragDropRelease(SceneObject* /*surface*/) {
-  if (cloneOnDrag) {
-    object->Destroy();
-  } else {
-    for (const Ref<Component>& component : std::exchange(disabled_, {})) {
-      if (component) component->SetEnabled(true);
-    }
-    if (parent_) {
-      object->SetParent(parent_.Get());
-      object->SetLocalPosition(place_);
-      if (auto* grid = parent_->GetComponent<Grid>()) grid->Reposition();
-    }
+  if (cloneOnDrag) return object->Destroy();
+  for (const Ref<Component>& component : std::exchange(disabled_, {})) {
+    if (component) component->SetEnabled(true);
   }
-  OnDragDropEnd();
+  if (!parent_) return;
+  object->SetParent(parent_.Get());
+  object->SetLocalPosition(place_);
+  if (auto* grid = parent_->GetComponent<Grid>()) grid->Reposition();
 }
 
 bool DragDropItem::IsCancelled() {

@@ -33,10 +33,7 @@ class DragDropItem : public Component {
   virtual void OnDrag(Vector2 pixels);
   virtual void OnDragEnd();
 
-  void Awake() override {}
-  void OnEnable() override {}
   void OnDisable() override;
-  void Start() override {}
   void Update() override;
 
  protected:
@@ -47,7 +44,6 @@ class DragDropItem : public Component {
   // Called at the end of every drag. `surface` is nullptr if the item is over no object, or was hidden while it was
   // dragged.
   virtual void OnDragDropRelease(SceneObject* surface);
-  virtual void OnDragDropEnd() {}
   // Whether the drag that is ending was cancelled, because the item was hidden or another window took the focus. The
   // player has then dropped nothing.
   static bool IsCancelled();

@@ -5,8 +5,8 @@
 #include "engine/platform/device/Screen.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/SceneWorld.h"
 #include "engine/widgets/WidgetWorld.h"
 #include "engine/widgets/touch/EventCamera.h"
 #include "engine/widgets/touch/InterfaceInput.h"
@@ -21,20 +21,6 @@
 namespace engine {
 namespace {
 
-void Collect(SceneObject& object, const auto& condition, std::vector<SceneObject*>& found) {
-  if (!object.IsActive()) return;
-  if (condition(object)) found.push_back(&object);
-  for (SceneObject* child = object.FirstChild(); child; child = child->NextSibling()) Collect(*child, condition, found);
-}
-
-std::vector<SceneObject*> ActiveObjects(const auto& condition) {
-  std::vector<SceneObject*> found;
-  for (const Scene* scene : {&SceneWorld::The().Active, &SceneWorld::The().Kept}) {
-    for (SceneObject* root : scene->Roots()) Collect(*root, condition, found);
-  }
-  return found;
-}
-
 bool IsReachable(const SceneObject& object) {
   std::optional<Vector2> point = Finger::PointOf(object);
   return point && InterfaceInput::ObjectAt(*point) == &object;
@@ -43,7 +29,7 @@ bool IsReachable(const SceneObject& object) {
 // Returns the names of all objects that can be touched now, in the form that FindAll() takes.
 std::set<std::string> NamesOfReachable() {
   auto found =
-      ActiveObjects([](const SceneObject& one) { return one.GetComponent<ColliderBase>() && IsReachable(one); });
+      Scenes::FindAll([](const SceneObject& one) { return one.GetComponent<ColliderBase>() && IsReachable(one); });
   std::set<std::string> names;
   for (const SceneObject* one : found) {
     // Names such as "Close" or "BG" are used by many buttons, so the parent's name is put before them.
@@ -134,7 +120,7 @@ std::optional<Vector2> Finger::PointOf(const SceneObject& object) {
 
 std::vector<SceneObject*> Finger::FindAll(std::string_view name) {
   std::size_t start = name.rfind('/') + 1;
-  auto found = ActiveObjects([&](const SceneObject& object) { return object.Name() == name.substr(start); });
+  auto found = Scenes::FindAll([&](const SceneObject& object) { return object.Name() == name.substr(start); });
   if (start > 0) std::erase_if(found, [&](SceneObject* one) { return !LiesBelow(*one, name.substr(0, start - 1)); });
   return found;
 }

@@ -3,8 +3,6 @@
 #include "engine/scene/Declare.h"
 #include "game/text/Locale.h"
 
-using GameConfig::Build::DistributionTarget;
-
 std::string_view ToString(AssetBundleSource source) {
   static constexpr std::string_view kNames[] = {
       "None",  "WWW",       "StreamingAssets", "WWW_For_BuiltInAssets", "StreamingAssets_For_BuiltInAssets",
@@ -31,6 +29,11 @@ static bool Parse(std::string_view name, AssetBundleSource& source) {
   return Find(name, AssetBundleSource::Mixed_Full, [](AssetBundleSource each) { return ToString(each); }, source);
 }
 
+namespace GameConfig::Build {
+ENUM_NAMES(DistributionTarget, Dev, QA, Production, Checker)
+}
+ENUM_NAMES(PlayerBuildPresets, Dev, QA, Production)
+
 static const engine::DeclaresRecord<AppName> declaredName("AppName", [](auto& type) {
   type.Field("language", &AppName::language);
   type.Field("name", &AppName::name);
@@ -43,11 +46,7 @@ static const engine::DeclaresRecord<AppDescription> declaredDescription("AppDesc
 
 static const engine::DeclaresRecord<DistributionConfig> declaredConfig("DistributionConfig", [](auto& type) {
 #define FIELD(name) type.Field(#name, &DistributionConfig::name)
-  type.Field("target", &DistributionConfig::target,
-             {{"Dev", DistributionTarget::Dev},
-              {"QA", DistributionTarget::QA},
-              {"Production", DistributionTarget::Production},
-              {"Checker", DistributionTarget::Checker}});
+  type.Field("target", &DistributionConfig::target);
   FIELD(bundleIDForIOS);
   FIELD(bundleIDForAndroid);
   FIELD(locale);
@@ -59,10 +58,7 @@ static const engine::DeclaresRecord<DistributionConfig> declaredConfig("Distribu
   FIELD(ipaBuildDir);
   FIELD(ipaBuildScript);
   FIELD(buildAppBundle);
-  type.Field("playerBuildPreset", &DistributionConfig::playerBuildPreset,
-             {{"Dev", PlayerBuildPresets::Dev},
-              {"QA", PlayerBuildPresets::QA},
-              {"Production", PlayerBuildPresets::Production}});
+  type.Field("playerBuildPreset", &DistributionConfig::playerBuildPreset);
   FIELD(protocol);
   FIELD(assetBundle);
   FIELD(revision);

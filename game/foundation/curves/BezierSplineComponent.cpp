@@ -3,16 +3,14 @@
 #include "engine/render/renderers/Gizmos.h"
 #include "engine/scene/Declare.h"
 
-using enum BaseSpline::SplineWrapMode;
-using enum BaseSpline::SplineReparamType;
+ENUM_NAMES(BaseSpline::SplineWrapMode, Once, Repeat, PingPong, Loop)
+ENUM_NAMES(BaseSpline::SplineReparamType, None, Simple, RungeKutta)
 
 static const engine::Declares<BezierSplineComponent> declaredBezierSplineComponent(
     "BezierSplineComponent", [](auto& type) {
       type.Field("points", &BezierSplineComponent::points);
-      type.Field("wrapMode", &BezierSplineComponent::wrapMode,
-                 {{"Once", Once}, {"Repeat", Repeat}, {"PingPong", PingPong}, {"Loop", Loop}});
-      type.Field("reparamType", &BezierSplineComponent::reparamType,
-                 {{"None", None}, {"Simple", Simple}, {"RungeKutta", RungeKutta}});
+      type.Field("wrapMode", &BezierSplineComponent::wrapMode);
+      type.Field("reparamType", &BezierSplineComponent::reparamType);
       type.Field("stepCount", &BezierSplineComponent::stepCount);
     });
 

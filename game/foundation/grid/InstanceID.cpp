@@ -18,6 +18,7 @@ ENUM_NAMES(IdentifierType, Undefined, Avatar, Npc, Tree, Site, Shellfish, House,
 }  // namespace names
 
 std::string ToString(IdentifierType type) { return names::ToString(type); }
+bool Parse(std::string_view name, IdentifierType& type) { return names::Parse(name, type); }
 
 std::int32_t InstanceID::GetHashCode() const {
   auto kind = static_cast<std::uint16_t>(idType);

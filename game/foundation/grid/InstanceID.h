@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <string_view>
 
 // The kinds of objects in the town and in the data model.
 enum class IdentifierType : std::int32_t {
@@ -105,6 +106,8 @@ enum class IdentifierType : std::int32_t {
 
 // Returns the kind's name, or the number if there is no such kind. The names of scene objects contain it.
 std::string ToString(IdentifierType type);
+// Finds a kind by its name. Returns false if there is none.
+bool Parse(std::string_view name, IdentifierType& type);
 
 // Identifies one object of the town or of the data model by its kind, its number within the kind and, for kinds that
 // belong to a town, the town.

@@ -2,23 +2,11 @@
 
 #include "engine/scene/Declare.h"
 
+ENUM_NAMES(PanelType, Forefront, Front, Back, Surface, Undefined)
+ENUM_NAMES(WidgetAnchor, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight, None)
+
 static const engine::Declares<WidgetPosition> declaredWidgetPosition("WidgetPosition", [](auto& type) {
-  type.Field("panel", &WidgetPosition::panel,
-             {{"Forefront", PanelType::Forefront},
-              {"Front", PanelType::Front},
-              {"Back", PanelType::Back},
-              {"Surface", PanelType::Surface},
-              {"Undefined", PanelType::Undefined}});
-  type.Field("anchor", &WidgetPosition::anchor,
-             {{"TopLeft", WidgetAnchor::TopLeft},
-              {"Top", WidgetAnchor::Top},
-              {"TopRight", WidgetAnchor::TopRight},
-              {"Left", WidgetAnchor::Left},
-              {"Center", WidgetAnchor::Center},
-              {"Right", WidgetAnchor::Right},
-              {"BottomLeft", WidgetAnchor::BottomLeft},
-              {"Bottom", WidgetAnchor::Bottom},
-              {"BottomRight", WidgetAnchor::BottomRight},
-              {"None", WidgetAnchor::None}});
+  type.Field("panel", &WidgetPosition::panel);
+  type.Field("anchor", &WidgetPosition::anchor);
   type.Field("offset", &WidgetPosition::offset);
 });

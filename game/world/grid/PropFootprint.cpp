@@ -7,21 +7,12 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "schema/map/Grid.h"
 
+ENUM_NAMES(GridOccupants, None, Site, Farm, Ranch, Building, Prop, Tree, Rock, Relic, Block, PathObstacle)
+
 static const engine::Declares<PropFootprint> declaredPropFootprint("PropFootprint", [](auto& type) {
   type.Field("dimension", &PropFootprint::dimension);
   type.Field("offset", &PropFootprint::offset);
-  type.Field("gridOccupant", &PropFootprint::gridOccupant,
-             {{"None", GridOccupants::None},
-              {"Site", GridOccupants::Site},
-              {"Farm", GridOccupants::Farm},
-              {"Ranch", GridOccupants::Ranch},
-              {"Building", GridOccupants::Building},
-              {"Prop", GridOccupants::Prop},
-              {"Tree", GridOccupants::Tree},
-              {"Rock", GridOccupants::Rock},
-              {"Relic", GridOccupants::Relic},
-              {"Block", GridOccupants::Block},
-              {"PathObstacle", GridOccupants::PathObstacle}});
+  type.Field("gridOccupant", &PropFootprint::gridOccupant);
   type.Field("serializedValues", &PropFootprint::serializedValues);
 });
 

@@ -9,15 +9,15 @@
 
 using engine::SceneObject;
 
+ENUM_NAMES(AttachPrefabInstance::SpawnEvent, Start, Enable)
+
 static const engine::Declares<AttachPrefabInstance> declaredAttachPrefabInstance(
     "AttachPrefabInstance", [](auto& type) {
       type.Field("bundleType", &AttachPrefabInstance::bundleType);
       type.Field("bundleNumber", &AttachPrefabInstance::bundleNumber);
       type.Field("prefabName", &AttachPrefabInstance::prefabName);
       type.Field("asyncLoading", &AttachPrefabInstance::asyncLoading);
-      type.Field(
-          "when", &AttachPrefabInstance::when,
-          {{"Start", AttachPrefabInstance::SpawnEvent::Start}, {"Enable", AttachPrefabInstance::SpawnEvent::Enable}});
+      type.Field("when", &AttachPrefabInstance::when);
       type.Field("attachIf", &AttachPrefabInstance::attachIf);
     });
 

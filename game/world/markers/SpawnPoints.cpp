@@ -5,9 +5,9 @@
 static const engine::Declares<IndoorSpawnPoint> declaredIndoorSpawnPoint("IndoorSpawnPoint");
 static const engine::Declares<IndoorTargetPoint> declaredIndoorTargetPoint("IndoorTargetPoint");
 
+ENUM_NAMES(OutdoorSpawnPoint::PointType, TownEntry, BuildingEntry, StationEntry)
+
 static const engine::Declares<OutdoorSpawnPoint> declaredOutdoorSpawnPoint("OutdoorSpawnPoint", [](auto& d) {
-  using enum OutdoorSpawnPoint::PointType;
-  d.Field("spotType", &OutdoorSpawnPoint::spotType,
-          {{"TownEntry", TownEntry}, {"BuildingEntry", BuildingEntry}, {"StationEntry", StationEntry}});
+  d.Field("spotType", &OutdoorSpawnPoint::spotType);
   d.Field("buidlingRefID", &OutdoorSpawnPoint::buidlingRefID);
 });

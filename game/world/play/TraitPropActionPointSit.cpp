@@ -2,9 +2,7 @@
 
 #include "engine/scene/Declare.h"
 
+ENUM_NAMES(TraitPropActionPointSit::SitType, Chair, Recliner, Swing, BenchTable)
+
 static const engine::Declares<TraitPropActionPointSit, TraitPropActionPointRest> declaredTraitPropActionPointSit(
-    "TraitPropActionPointSit", [](auto& type) {
-      using enum TraitPropActionPointSit::SitType;
-      type.Field("sitType", &TraitPropActionPointSit::sitType,
-                 {{"Chair", Chair}, {"Recliner", Recliner}, {"Swing", Swing}, {"BenchTable", BenchTable}});
-    });
+    "TraitPropActionPointSit", [](auto& type) { type.Field("sitType", &TraitPropActionPointSit::sitType); });

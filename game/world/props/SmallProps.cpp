@@ -9,13 +9,7 @@
 #include <cmath>
 
 static const engine::Declares<FixedIdentity> declaredFixedIdentity("FixedIdentity", [](auto& type) {
-  type.Field("type", &FixedIdentity::type,
-             {{"Packing", IdentifierType::Packing},
-              {"MasterWorkHouse", IdentifierType::MasterWorkHouse},
-              {"PostBox", IdentifierType::PostBox},
-              {"AllianceWarehouse", IdentifierType::AllianceWarehouse},
-              {"AllianceMeetingRoom", IdentifierType::AllianceMeetingRoom},
-              {"AllianceActivity", IdentifierType::AllianceActivity}});
+  type.Field("type", &FixedIdentity::type);
 });
 static const engine::Declares<HotAirBalloon> declaredHotAirBalloon("HotAirBalloon");
 static const engine::Declares<HotAirBalloonCoin> declaredHotAirBalloonCoin("HotAirBalloonCoin", [](auto& type) {

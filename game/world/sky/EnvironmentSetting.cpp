@@ -6,7 +6,6 @@
 static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetting(
     "EnvironmentSetting", [](auto& type) {
       using Setting = EnvironmentSetting;
-      using Fog = engine::Surroundings::Fog;
       type.Field("skyState", &Setting::skyState);
       type.Field("lightDirection", &Setting::lightDirection);
       type.Field("lightColor", &Setting::lightColor);
@@ -16,10 +15,7 @@ static const engine::DeclaresRecord<EnvironmentSetting> declaredEnvironmentSetti
       type.Field("ambientGroundColor", &Setting::ambientGroundColor);
       type.Field("ambientIntensity", &Setting::ambientIntensity);
       type.Field("fogEnable", &Setting::fogEnable);
-      type.Field("fogMode", &Setting::fogMode,
-                 {{"Linear", Fog::Linear},
-                  {"Exponential", Fog::Exponential},
-                  {"ExponentialSquared", Fog::ExponentialSquared}});
+      type.Field("fogMode", &Setting::fogMode);
       type.Field("fogDensity", &Setting::fogDensity);
       type.Field("fogColor", &Setting::fogColor);
       type.Field("screenEffectColor", &Setting::screenEffectColor);

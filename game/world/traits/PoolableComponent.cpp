@@ -44,7 +44,7 @@ void PoolableComponent::OnDestroy() {
 
 void PoolableComponent::AwaitEndOfFrame() {
   [[maybe_unused]] static const bool isInFrame =
-      (engine::Scenes::AddToFrame(engine::Scenes::Phase::EndOfFrame, EndFrame), true);
+      engine::Scenes::AddToFrame(engine::Scenes::Phase::EndOfFrame, EndFrame);
   newcomers.emplace_back(this);
 }
 

@@ -175,27 +175,6 @@ TEST_F(AnimationTest, WhatNoClipMovesStaysWhereOthersPutIt) {
   }
 }
 
-TEST_F(AnimationTest, TheQueueGoesOnPastClipsThatAreStoppedOrGone) {
-  animation->AddClip(Clip("Wait", "length='1'"), "wait");
-  animation->Play("open");
-  animation->PlayQueued("wait");
-  animation->PlayQueued("idle");
-  animation->RemoveClip("wait");
-  animation->Stop("open");
-  Scenes::Run(0.1);
-  EXPECT_TRUE(animation->IsPlaying("idle"));
-}
-
-TEST_F(AnimationTest, QueuedClipsFollowEachOther) {
-  animation->Play("open");
-  animation->PlayQueued("idle");
-  Scenes::Run(0.9);
-  EXPECT_FALSE(animation->IsPlaying("idle"));
-  Scenes::Run(0.2);
-  EXPECT_TRUE(animation->IsPlaying("idle"));
-  EXPECT_FALSE(animation->IsPlaying("open"));
-}
-
 TEST_F(AnimationTest, ClipsComeAndGoWhileItLives) {
   animation->Play("open");
   Ref<AnimationState> state = animation->State("open");

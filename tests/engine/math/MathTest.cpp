@@ -59,8 +59,6 @@ TEST(Rotation, GoesTheShorterWay) {
                {0, 90, 2, 90},    {0, 90, -1, 0},      {0, 0.5f, 0.5f, 0.25f}};
   for (auto& c : cases) EXPECT_NEAR(Slerp(yaw(c.from), yaw(c.to), c.t).Angles().y, c.result, 1e-3f);
   EXPECT_NEAR(Angle(yaw(350), yaw(30)), 40, 1e-3f);
-  EXPECT_NEAR(RotateTowards(yaw(350), yaw(30), 15).Angles().y, 5, 1e-3f);
-  EXPECT_EQ(RotateTowards(yaw(350), yaw(30), 60), yaw(30));
 }
 
 TEST(Transformation, ScalesThenTurnsThenMoves) {

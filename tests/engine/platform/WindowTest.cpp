@@ -59,8 +59,7 @@ Seen seen;
 void Look() { seen = {Input::Touches(), Input::IsPressed(Input::Key::Escape)}; }
 
 TEST_F(WindowTest, TheMouseIsAFingerAndTwoWithAKey) {
-  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update, Look), true);
-  (void)isInFrame;
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Update, Look);
   EXPECT_TRUE(Display::IsOpen());
   EXPECT_EQ(Screen::Width(), 640);
 
@@ -120,12 +119,9 @@ TEST_F(WindowTest, DrawsNothingWhileItIsMinimised) {
 
 TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
   static std::string typed;
-  static const bool isInFrame = (Scenes::AddToFrame(Scenes::Phase::Update,
-                                                    [] {
-                                                      while (auto stroke = Input::TakeStroke()) typed += stroke->text;
-                                                    }),
-                                 true);
-  (void)isInFrame;
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Update, [] {
+    while (auto stroke = Input::TakeStroke()) typed += stroke->text;
+  });
   for (std::string letter : {"G", "r", "ü", "ß", "e", "€"}) {
     SDL_Event event{};
     event.type = SDL_TEXTINPUT;
@@ -140,16 +136,12 @@ TEST_F(WindowTest, BringsWhatIsTypedLetterByLetter) {
 
 TEST_F(WindowTest, CommandsKeepTheirPlaceWhereThereAreNoLatinLetters) {
   static std::optional<Input::Key> pressed;
-  static const bool isInFrame =
-      (Scenes::AddToFrame(Scenes::Phase::Update,
-                          [] {
-                            pressed = {};
-                            for (auto key : {Input::Key::A, Input::Key::C, Input::Key::V, Input::Key::X}) {
-                              if (Input::IsPressed(key)) pressed = key;
-                            }
-                          }),
-       true);
-  (void)isInFrame;
+  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Update, [] {
+    pressed = {};
+    for (auto key : {Input::Key::A, Input::Key::C, Input::Key::V, Input::Key::X}) {
+      if (Input::IsPressed(key)) pressed = key;
+    }
+  });
   struct {
     const char* layout;
     SDL_Scancode place;

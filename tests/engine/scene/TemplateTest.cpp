@@ -15,6 +15,9 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
+enum class Side { Left, Right };
+ENUM_NAMES(Side, Left, Right)
+
 enum class Season { Spring, Winter };
 bool Parse(std::string_view text, Season& season) {
   season = text == "Winter" ? Season::Winter : Season::Spring;
@@ -52,7 +55,7 @@ class Stall : public Bench {
   double rent = 0;
   std::string sign;
   Season season = Season::Spring;
-  int side = 0;
+  Side side{};
   Vector2 size;
   Quaternion tilt;
   Color color;
@@ -84,7 +87,7 @@ const Declares<Stall, Bench> stall("Stall", [](auto& type) {
   type.Field("rent", &Stall::rent);
   type.Field("sign", &Stall::sign);
   type.Field("season", &Stall::season);
-  type.Field("side", &Stall::side, {{"Left", 1}, {"Right", 2}});
+  type.Field("side", &Stall::side);
   type.Field("size", &Stall::size);
   type.Field("tilt", &Stall::tilt);
   type.Field("color", &Stall::color);
@@ -144,7 +147,7 @@ void ExpectMarket(SceneObject* market) {
   EXPECT_EQ(stall->rent, 2.5);
   EXPECT_EQ(stall->sign, "Fresh & cheap");
   EXPECT_EQ(stall->season, Season::Winter);
-  EXPECT_EQ(stall->side, 2);
+  EXPECT_EQ(stall->side, Side::Right);
   EXPECT_EQ(stall->size, Vector2(3, 4));
   EXPECT_NEAR((stall->tilt * Vector3::Forward()).x, 1, 1e-5);
   EXPECT_EQ(stall->color, Color::FromBytes(255, 0, 0, 128));

@@ -9,10 +9,10 @@
 
 #include <utility>
 
+ENUM_NAMES(TQuickPopup::PopupBaseType, Tooltip, Type0, Type1)
+
 static const engine::Declares<TQuickPopup> declaredTQuickPopup("TQuickPopup", [](auto& type) {
-  using Type = TQuickPopup::PopupBaseType;
-  type.Field("popupBase", &TQuickPopup::popupBase,
-             {{"Tooltip", Type::Tooltip}, {"Type0", Type::Type0}, {"Type1", Type::Type1}});
+  type.Field("popupBase", &TQuickPopup::popupBase);
   type.Field("viewTransform", &TQuickPopup::viewTransform);
   type.Field("useBackscreen", &TQuickPopup::useBackscreen);
   type.Field("hideOnTouchBackscreen", &TQuickPopup::hideOnTouchBackscreen);

@@ -17,8 +17,8 @@ class TTweenProgress final : public engine::TweenComponent {
 
   float Value() const;
   void SetValue(float value);
-  void SetStartToCurrentValue() override { from = Value(); }
-  void SetEndToCurrentValue() override { to = Value(); }
+  void SetStartToCurrentValue() { from = Value(); }
+  void SetEndToCurrentValue() { to = Value(); }
 
   void Awake() override;
 

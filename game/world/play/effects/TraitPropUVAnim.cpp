@@ -2,9 +2,10 @@
 
 #include "engine/scene/Declare.h"
 
+ENUM_NAMES(TraitPropUVAnim::Direction, None, X, Y, XY)
+
 static const engine::Declares<TraitPropUVAnim> declaredTraitPropUVAnim("TraitPropUVAnim", [](auto& type) {
-  using enum TraitPropUVAnim::Direction;
-  type.Field("uvDirection", &TraitPropUVAnim::uvDirection, {{"None", None}, {"X", X}, {"Y", Y}, {"XY", XY}});
+  type.Field("uvDirection", &TraitPropUVAnim::uvDirection);
   type.Field("xSpeed", &TraitPropUVAnim::xSpeed);
   type.Field("ySpeed", &TraitPropUVAnim::ySpeed);
 });

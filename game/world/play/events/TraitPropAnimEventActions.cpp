@@ -6,6 +6,9 @@
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 
+ENUM_NAMES(TraitPropAnimEventActionMaterialProperty::PropertyTypes, Bool, Float, Vector, Color, TextureOffset,
+           ShaderKeyword)
+
 namespace {
 
 using ObjectAction = TraitPropAnimEventActionGameObject;
@@ -48,16 +51,9 @@ const engine::Declares<AnimationAction> declaredAnimationAction("TraitPropAnimEv
 });
 
 const engine::DeclaresRecord<MaterialAction::Target> declaredMaterialTarget("Target", [](auto& type) {
-  using enum MaterialAction::PropertyTypes;
   DeclareIdAndTarget(type);
   type.Field("propertyName", &MaterialAction::Target::propertyName);
-  type.Field("propertyType", &MaterialAction::Target::propertyType,
-             {{"Bool", Bool},
-              {"Float", Float},
-              {"Vector", Vector},
-              {"Color", Color},
-              {"TextureOffset", TextureOffset},
-              {"ShaderKeyword", ShaderKeyword}});
+  type.Field("propertyType", &MaterialAction::Target::propertyType);
   type.Field("boolValue", &MaterialAction::Target::boolValue);
   type.Field("floatValue", &MaterialAction::Target::floatValue);
   type.Field("vectorValue", &MaterialAction::Target::vectorValue);

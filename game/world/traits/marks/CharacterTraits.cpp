@@ -2,28 +2,6 @@
 
 #include "engine/scene/Declare.h"
 
-#include <initializer_list>
-
-namespace {
-
-const std::initializer_list<std::pair<std::string_view, EquipmentSocket>> kSocketNames = {
-    {"Undefined", EquipmentSocket::Undefined},
-    {"Hair", EquipmentSocket::Hair},
-    {"Face", EquipmentSocket::Face},
-    {"UpperBody", EquipmentSocket::UpperBody},
-    {"LowerBody", EquipmentSocket::LowerBody},
-    {"HeadAcc", EquipmentSocket::HeadAcc},
-    {"RightHand", EquipmentSocket::RightHand},
-    {"LeftHand", EquipmentSocket::LeftHand},
-    {"BodyAcc", EquipmentSocket::BodyAcc},
-    {"Foot", EquipmentSocket::Foot},
-    {"Weapon", EquipmentSocket::Weapon},
-    {"Body", EquipmentSocket::Body},
-    {"All", EquipmentSocket::All},
-};
-
-}  // namespace
-
 static const engine::Declares<TraitCharacterAccSocket> declaredTraitCharacterAccSocket(
     "TraitCharacterAccSocket", [](auto& type) {
       type.Field("offset", &TraitCharacterAccSocket::offset);
@@ -31,14 +9,13 @@ static const engine::Declares<TraitCharacterAccSocket> declaredTraitCharacterAcc
     });
 
 static const engine::Declares<TraitCharacterAttachment> declaredTraitCharacterAttachment(
-    "TraitCharacterAttachment",
-    [](auto& type) { type.Field("socket", &TraitCharacterAttachment::socket, kSocketNames); });
+    "TraitCharacterAttachment", [](auto& type) { type.Field("socket", &TraitCharacterAttachment::socket); });
 
 static const engine::Declares<TraitCharacterChildEquipment> declaredTraitCharacterChildEquipment(
     "TraitCharacterChildEquipment", [](auto& type) {
       type.Field("modelName", &TraitCharacterChildEquipment::modelName);
       type.Field("bundleNumber", &TraitCharacterChildEquipment::bundleNumber);
-      type.Field("socket", &TraitCharacterChildEquipment::socket, kSocketNames);
+      type.Field("socket", &TraitCharacterChildEquipment::socket);
     });
 
 static const engine::Declares<TraitCharacterTail> declaredTraitCharacterTail("TraitCharacterTail", [](auto& type) {

@@ -19,13 +19,8 @@ const TextEffect TButtonText::PresetDisabled{
 };
 
 static const engine::DeclaresRecord<TextEffect> declaredEffect("TextEffect", [](auto& type) {
-  using Effect = engine::Label::Effect;
   type.Field("color", &TextEffect::color);
-  type.Field("effectStyle", &TextEffect::effectStyle,
-             {{"Nothing", Effect::Nothing},
-              {"Shadow", Effect::Shadow},
-              {"Outline", Effect::Outline},
-              {"Outline8", Effect::Outline8}});
+  type.Field("effectStyle", &TextEffect::effectStyle);
   type.Field("effectColor", &TextEffect::effectColor);
   type.Field("effectDistance", &TextEffect::effectDistance);
   type.Field("applyGradient", &TextEffect::applyGradient);

@@ -7,13 +7,10 @@
 #include "game/foundation/Debug.h"
 #include "game/text/Locale.h"
 
+ENUM_NAMES(TLocalizedTexture::TextureSource, Internal, GUITex, GUITexItem, GUITexFullScreen)
+
 static const engine::Declares<TLocalizedTexture> declaredTLocalizedTexture("TLocalizedTexture", [](auto& type) {
-  using Source = TLocalizedTexture::TextureSource;
-  type.Field("source", &TLocalizedTexture::source,
-             {{"Internal", Source::Internal},
-              {"GUITex", Source::GUITex},
-              {"GUITexItem", Source::GUITexItem},
-              {"GUITexFullScreen", Source::GUITexFullScreen}});
+  type.Field("source", &TLocalizedTexture::source);
   type.Field("bundleNumber", &TLocalizedTexture::bundleNumber);
   type.Field("path", &TLocalizedTexture::path);
   type.Field("textureName", &TLocalizedTexture::textureName);

@@ -13,23 +13,24 @@
 #include <algorithm>
 #include <numeric>
 
+ENUM_NAMES(TSpriteAnimation::TilingDirection, BottomToTop, TopToBottom)
+ENUM_NAMES(TSpriteAnimation::PlayMode, Loop, Once)
+ENUM_NAMES(TSpriteAnimation::LoopMode, Forward, PingPong)
+
 static const engine::Declares<TSpriteAnimation> declaredTSpriteAnimation("TSpriteAnimation", [](auto& type) {
   using Self = TSpriteAnimation;
   type.Field("spriteTexture", &Self::spriteTexture);
   type.Field("tilingX", &Self::tilingX);
   type.Field("tilingY", &Self::tilingY);
-  type.Field(
-      "tilingDirection", &Self::tilingDirection,
-      {{"BottomToTop", Self::TilingDirection::BottomToTop}, {"TopToBottom", Self::TilingDirection::TopToBottom}});
+  type.Field("tilingDirection", &Self::tilingDirection);
   type.Field("ignoreMatTiling", &Self::ignoreMatTiling);
   type.Field("framesPerSet", &Self::framesPerSet);
   type.Field("currentSet", &Self::currentSet);
   type.Field("fps", &Self::fps);
   type.Field("frameTime", &Self::frameTime);
   type.Field("delayTime", &Self::delayTime);
-  type.Field("playMode", &Self::playMode, {{"Loop", Self::PlayMode::Loop}, {"Once", Self::PlayMode::Once}});
-  type.Field("loopMode", &Self::loopMode,
-             {{"Forward", Self::LoopMode::Forward}, {"PingPong", Self::LoopMode::PingPong}});
+  type.Field("playMode", &Self::playMode);
+  type.Field("loopMode", &Self::loopMode);
   type.Field("autoDestruct", &Self::autoDestruct);
   type.Field("root", &Self::root);
   type.Field("material", &Self::material);

@@ -14,10 +14,11 @@
 
 using engine::SceneObject;
 
+ENUM_NAMES(TPageView::PageSides, Front, Back)
+
 static const engine::Declares<TPageView> declaredTPageView("TPageView", [](auto& type) {
   type.Field("pages", &TPageView::pages);
-  type.Field("pageSide", &TPageView::pageSide,
-             {{"Front", TPageView::PageSides::Front}, {"Back", TPageView::PageSides::Back}});
+  type.Field("pageSide", &TPageView::pageSide);
   type.Field("panel", &TPageView::panel);
   type.Operation("OnPressPage", &TPageView::OnPressPage);
   type.Operation("OnReleasePage", &TPageView::OnReleasePage);

@@ -8,21 +8,18 @@
 using engine::Quaternion;
 using engine::Vector3;
 
+ENUM_NAMES(LookAtCamera::AXIS_TYPE, AXIS_FORWARD, AXIS_BACK, AXIS_RIGHT, AXIS_LEFT, AXIS_UP, AXIS_DOWN)
+ENUM_NAMES(LookAtCamera::ROTATION, NONE, RND, ROTATE)
+ENUM_NAMES(LookAtCamera::AXIS, X, Y, Z)
+
 static const engine::Declares<LookAtCamera> declaredLookAtCamera("LookAtCamera", [](auto& type) {
   using Self = LookAtCamera;
   type.Field("cameraLookAt", &Self::cameraLookAt);
   type.Field("fixedObjectUp", &Self::fixedObjectUp);
   type.Field("fixedStand", &Self::fixedStand);
-  type.Field("frontAxis", &Self::frontAxis,
-             {{"AXIS_FORWARD", Self::AXIS_TYPE::AXIS_FORWARD},
-              {"AXIS_BACK", Self::AXIS_TYPE::AXIS_BACK},
-              {"AXIS_RIGHT", Self::AXIS_TYPE::AXIS_RIGHT},
-              {"AXIS_LEFT", Self::AXIS_TYPE::AXIS_LEFT},
-              {"AXIS_UP", Self::AXIS_TYPE::AXIS_UP},
-              {"AXIS_DOWN", Self::AXIS_TYPE::AXIS_DOWN}});
-  type.Field("rotationMode", &Self::rotationMode,
-             {{"NONE", Self::ROTATION::NONE}, {"RND", Self::ROTATION::RND}, {"ROTATE", Self::ROTATION::ROTATE}});
-  type.Field("rotationAxis", &Self::rotationAxis, {{"X", Self::AXIS::X}, {"Y", Self::AXIS::Y}, {"Z", Self::AXIS::Z}});
+  type.Field("frontAxis", &Self::frontAxis);
+  type.Field("rotationMode", &Self::rotationMode);
+  type.Field("rotationAxis", &Self::rotationAxis);
   type.Field("rotationValue", &Self::rotationValue);
   type.Field("target", &Self::target);
 });

@@ -17,19 +17,13 @@ static const engine::DeclaresRecord<TAlign::Element> declaredElement("TAlignElem
   type.Field("padding", &TAlign::Element::padding);
 });
 
+ENUM_NAMES(TAlign::Alignment, Center, Left, Right, Middle, Top, Bottom, None)
+
 static const engine::Declares<TAlign> declaredTAlign("TAlign", [](auto& type) {
-  using Alignment = TAlign::Alignment;
   type.Field("elements", &TAlign::elements);
   type.Field("spacing", &TAlign::spacing);
   type.Field("offset", &TAlign::offset);
-  type.Field("alignment", &TAlign::alignment,
-             {{"Center", Alignment::Center},
-              {"Left", Alignment::Left},
-              {"Right", Alignment::Right},
-              {"Middle", Alignment::Middle},
-              {"Top", Alignment::Top},
-              {"Bottom", Alignment::Bottom},
-              {"None", Alignment::None}});
+  type.Field("alignment", &TAlign::alignment);
   type.Operation("AlignNow", &TAlign::AlignNow);
 });
 

@@ -19,20 +19,12 @@ using engine::SceneObject;
 using engine::Vector2;
 using engine::Vector3;
 
+ENUM_NAMES(TAnchor::Side, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center)
+
 static const engine::Declares<TAnchor> declaredTAnchor("TAnchor", [](auto& type) {
-  using Side = TAnchor::Side;
   type.Field("uiCamera", &TAnchor::uiCamera);
   type.Field("container", &TAnchor::container);
-  type.Field("side", &TAnchor::side,
-             {{"BottomLeft", Side::BottomLeft},
-              {"Left", Side::Left},
-              {"TopLeft", Side::TopLeft},
-              {"Top", Side::Top},
-              {"TopRight", Side::TopRight},
-              {"Right", Side::Right},
-              {"BottomRight", Side::BottomRight},
-              {"Bottom", Side::Bottom},
-              {"Center", Side::Center}});
+  type.Field("side", &TAnchor::side);
   type.Field("runOnlyOnce", &TAnchor::runOnlyOnce);
   type.Field("relativeOffset", &TAnchor::relativeOffset);
   type.Field("pixelOffset", &TAnchor::pixelOffset);
