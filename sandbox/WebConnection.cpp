@@ -1,9 +1,10 @@
 #include "sandbox/WebConnection.h"
 
+#include "engine/platform/formats/Ascii.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 #include <charconv>
 #include <optional>
 
@@ -47,9 +48,7 @@ bool ParseHead(std::string_view head, WebRequest& request) {
   request.Query = target.substr(std::min(question + 1, target.size()));
   while (TakeUpTo(head, "\r\n", line)) {
     if (!TakeUpTo(line, ":", name)) return false;
-    std::string key(name);
-    std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
-    request.Headers[key] = Trim(line);
+    request.Headers[engine::Ascii::ToLower(name)] = Trim(line);
   }
   return true;
 }

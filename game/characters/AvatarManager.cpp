@@ -24,6 +24,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/MasterJobs.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/dialog/Talk.h"
@@ -333,10 +334,8 @@ void AvatarManager::SetFriendOffline(std::int64_t avatarID) {
 }
 
 AvatarManager::Avatar AvatarManager::CreateFriendCharacter(const Avatar& avatarData) {
-  if (const Avatar* entry = Avatars.Find(avatarData->ID)) {
-    Avatar known = *entry;
-    if (known->Character || SwapForms(*known, true)) return known;
-  }
+  Avatar known = GetOrNull(Avatars, avatarData->ID);
+  if (known && (known->Character || SwapForms(*known, true))) return known;
   auto* object = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::UtilityObject, "Friend Character",
                                              GameManager::Scene->CharacterGroup.Get());
   if (!object) return avatarData;
@@ -348,8 +347,7 @@ AvatarManager::Avatar AvatarManager::CreateFriendCharacter(const Avatar& avatarD
 }
 
 AvatarManager::Avatar AvatarManager::CreateInvisibleFriendCharacter(const Avatar& avatarData) {
-  if (const Avatar* entry = Avatars.Find(avatarData->ID)) {
-    Avatar known = *entry;
+  if (Avatar known = GetOrNull(Avatars, avatarData->ID)) {
     bool staysAsItIs = known->Character ? known->Character->IsPlayer() : static_cast<bool>(known->Identity);
     if (staysAsItIs || SwapForms(*known, false)) return known;
   }
@@ -393,9 +391,8 @@ void AvatarManager::DestroyCharacter(std::int64_t avatarID) {
 }
 
 void AvatarManager::RemoveAvatar(std::int64_t avatarID) {
-  const Avatar* entry = Avatars.Find(avatarID);
-  if (!entry) return;
-  Avatar avatar = *entry;
+  Avatar avatar = GetOrNull(Avatars, avatarID);
+  if (!avatar) return;
   if (auto character = avatar->Character; character && character->IsOccupyingProp()) {
     character->ChangeState(std::make_shared<CharacterStateIdle>());
     character->UnoccupyProp();

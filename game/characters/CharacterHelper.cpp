@@ -3,6 +3,7 @@
 #include "game/characters/CharacterHelper.h"
 
 #include "engine/math/Numbers.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/log/Log.h"
 #include "engine/render/camera/Camera.h"
 #include "game/characters/AvatarManager.h"
@@ -28,7 +29,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 
 namespace CharacterHelper {
 namespace {
@@ -69,9 +69,8 @@ constexpr std::pair<Feeling, Gesture> kGestures[] = {{Feeling::Yes, Gesture::YES
                                                      {Feeling::Follow, Gesture::GO}};
 
 std::shared_ptr<Kivra::Blueprint::Emotion> FindEmotion(std::string_view name) {
-  auto lower = [](unsigned char letter) { return std::tolower(letter); };
   for (auto& [id, emotion] : Designs().Emotion->Records()) {
-    if (std::ranges::equal(NameOf(emotion->State()), name, {}, lower, lower)) return emotion;
+    if (engine::Ascii::AreSame(NameOf(emotion->State()), name)) return emotion;
   }
   return nullptr;
 }

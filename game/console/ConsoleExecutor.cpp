@@ -1,5 +1,6 @@
 #include "game/console/ConsoleExecutor.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/characters/AvatarManager.h"
 #include "game/core/GameManager.h"
 #include "game/core/events/EventParam.h"
@@ -14,14 +15,6 @@ namespace {
 
 // Names that are less similar than this do not match.
 constexpr double kLikeness = 0.7f;
-
-std::string LowerCase(std::string_view text) {
-  std::string lower(text);
-  for (char& c : lower) {
-    if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-  }
-  return lower;
-}
 
 constexpr std::string_view kCategories[] = {"Hacks", "System", "Analysis", "Shortcuts", "Misc"};
 
@@ -49,7 +42,7 @@ void ConsoleExecutor::SetStaticVariables() {
 }
 
 std::string ConsoleExecutor::ConvertString(std::string_view text) {
-  std::string name = LowerCase(text);
+  std::string name = engine::Ascii::ToLower(text);
   std::erase(name, ' ');
   return name;
 }
@@ -86,7 +79,8 @@ std::shared_ptr<IConsoleCommand> ConsoleExecutor::FindBestCommand(std::string_vi
   std::shared_ptr<IConsoleCommand> best;
   double bestScore = kLikeness;
   for (auto& command : commands_) {
-    double score = JaroWinklerDistance::proximity(LowerCase(name), LowerCase(command->GetCommand()));
+    double score =
+        JaroWinklerDistance::proximity(engine::Ascii::ToLower(name), engine::Ascii::ToLower(command->GetCommand()));
     if (score <= bestScore) continue;
     best = command;
     bestScore = score;

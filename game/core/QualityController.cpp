@@ -1,5 +1,6 @@
 #include "game/core/QualityController.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "engine/routine/Routine.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/AvatarManager.h"
@@ -32,11 +33,6 @@ const engine::Declares<QualityController> declaredQualityController("QualityCont
   type.Field("presets", &QualityController::presets);
 });
 
-bool IsSameName(std::string_view a, std::string_view b) {
-  return std::ranges::equal(
-      a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
-}
-
 }  // namespace
 
 void QualityController::ApplyPreset(QualityLevel level) {
@@ -47,7 +43,7 @@ void QualityController::ApplyPreset(QualityLevel level) {
 void QualityController::ApplyPreset(std::string_view level) {
   using enum QualityLevel;
   for (QualityLevel each : {Low, Normal, High, UltraHigh}) {
-    if (IsSameName(ToString(each), level)) ApplyPreset(each);
+    if (engine::Ascii::AreSame(ToString(each), level)) ApplyPreset(each);
   }
 }
 

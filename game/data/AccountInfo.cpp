@@ -1,15 +1,9 @@
 #include "game/data/AccountInfo.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/net/requests/AccountRequests.h"
 
 #include <limits>
-
-static std::string InSmallLetters(std::string code) {
-  for (char& letter : code) {
-    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
-  }
-  return code;
-}
 
 std::int64_t AccountInfo::UserID() const {
   constexpr std::int64_t kLong = 1'000'000'000'000'000'000, kFactor = 10'000;
@@ -23,9 +17,9 @@ void AccountInfo::SetUserID(std::int64_t value) {
   NetworkHelper::SendFireBaseToken();
 }
 
-std::string AccountInfo::DeviceCountryCode() const { return InSmallLetters(deviceCountryCode); }
-std::string AccountInfo::MccCountryCode() const { return InSmallLetters(mccCountryCode); }
-std::string AccountInfo::IpCountryCode() const { return InSmallLetters(ipCountryCode); }
+std::string AccountInfo::DeviceCountryCode() const { return engine::Ascii::ToLower(deviceCountryCode); }
+std::string AccountInfo::MccCountryCode() const { return engine::Ascii::ToLower(mccCountryCode); }
+std::string AccountInfo::IpCountryCode() const { return engine::Ascii::ToLower(ipCountryCode); }
 
 void AccountInfo::Set(const AccountInfo& other) {
   userID = other.userID;

@@ -26,6 +26,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Animal.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"
@@ -255,10 +256,9 @@ bool DataManager::CanAddTreeInNFTLand(std::int32_t treeRefID, const TownData& to
 }
 
 std::shared_ptr<LivestockData> DataManager::GetLivestock(std::int64_t ranchNo, std::int32_t animalNo) const {
-  auto found = std::ranges::find_if(Livestocks, [=](const auto& animal) {
-    return animal->RanchNo == ranchNo && animal->AnimalNo == static_cast<std::int16_t>(animalNo);
+  return FirstWhere(Livestocks, [=](const auto& animal) {
+    return animal.RanchNo == ranchNo && animal.AnimalNo == static_cast<std::int16_t>(animalNo);
   });
-  return found == Livestocks.end() ? nullptr : *found;
 }
 
 template <class T>

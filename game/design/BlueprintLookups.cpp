@@ -1,3 +1,4 @@
+#include "engine/platform/formats/Ascii.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/Locale.h"
 #include "schema/design/Avatar.h"
@@ -31,8 +32,7 @@ auto First(const std::shared_ptr<Table>& table, auto condition) {
 }
 
 bool Contains(const std::vector<std::string>& names, std::string_view name) {
-  auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-  return std::ranges::any_of(names, [&](auto& other) { return std::ranges::equal(other, name, {}, lower, lower); });
+  return std::ranges::any_of(names, [&](auto& other) { return engine::Ascii::AreSame(other, name); });
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/design/ConvertibleString.h"
 
+#include "engine/platform/formats/Unicode.h"
 #include "engine/thrift/RecordType.h"
 #include "game/design/ParseNumber.h"
 #include "schema/design/Bingo.h"
@@ -112,12 +113,11 @@ long double ConvertibleString::ToDecimal() const { return NumberOrZero<long doub
 
 char16_t ConvertibleString::ToChar() const {
   if (source_.empty()) return 0;
-  auto lead = static_cast<unsigned char>(source_[0]);
-  std::size_t length = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : 3;
-  if (source_.size() != length) throw std::invalid_argument("'" + source_ + "' is not one character");
-  char32_t point = length == 1 ? lead : lead & (0x3F >> (length - 1));
-  for (std::size_t i = 1; i < length; ++i) point = point << 6 | (static_cast<unsigned char>(source_[i]) & 0x3F);
-  return static_cast<char16_t>(point);
+  std::u32string characters = engine::Unicode::Decode(source_);
+  if (characters.size() != 1 || characters[0] > 0xFFFF) {
+    throw std::invalid_argument("'" + source_ + "' is not one character");
+  }
+  return static_cast<char16_t>(characters[0]);
 }
 
 engine::DateTime ConvertibleString::ToDateTime() const {

@@ -1,23 +1,16 @@
 #include "game/design/DeviceCapOptOut.h"
 
 #include "engine/platform/device/Device.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/log/Log.h"
 #include "game/design/ParseNumber.h"
 #include "schema/design/Device.h"
-
-#include <algorithm>
 
 using Kivra::Blueprint::MatchOperation;
 using Kivra::Blueprint::MatchTarget;
 
 namespace DeviceCapOptOut {
 namespace {
-
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
-  return lower;
-}
 
 std::string TextOf(MatchTarget target) {
   const engine::Device::Description& device = engine::Device::Describe();
@@ -42,7 +35,7 @@ bool VertexTextureFetch = false;
 void Initialize() { engine::Log("VertexTextureFetch = {}", VertexTextureFetch ? "True" : "False"); }
 
 bool IsMatched(MatchTarget target, std::string_view value, MatchOperation operation) {
-  std::string text = Lower(TextOf(target)), wanted = Lower(value);
+  std::string text = engine::Ascii::ToLower(TextOf(target)), wanted = engine::Ascii::ToLower(value);
   switch (operation) {
     case MatchOperation::Equals:
       return text == wanted;

@@ -24,6 +24,13 @@ std::shared_ptr<Kivra::GrPos> VectorExtensions::ToProtocolPos(GridPos pos) {
   return record;
 }
 
+std::shared_ptr<Kivra::GrSize> VectorExtensions::ToProtocolSize(int width, int height) {
+  auto record = std::make_shared<Kivra::GrSize>();
+  record->SetWidth(static_cast<std::int16_t>(width));
+  record->SetHeight(static_cast<std::int16_t>(height));
+  return record;
+}
+
 engine::Vector2 VectorExtensions::ToEngineVector2(const Kivra::Vector2f& vector) { return {vector.X(), vector.Y()}; }
 engine::Vector3 VectorExtensions::ToEngineVector3(const Kivra::Vector3f& vector) {
   return {vector.X(), vector.Y(), vector.Z()};

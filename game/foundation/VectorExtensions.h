@@ -13,6 +13,7 @@ inline namespace VectorExtensions {
 std::shared_ptr<Kivra::Vector2f> ToProtocolVector2(engine::Vector2 vector);
 std::shared_ptr<Kivra::Vector3f> ToProtocolVector3(const engine::Vector3& vector);
 std::shared_ptr<Kivra::GrPos> ToProtocolPos(GridPos pos);
+std::shared_ptr<Kivra::GrSize> ToProtocolSize(int width, int height);
 engine::Vector2 ToEngineVector2(const Kivra::Vector2f& vector);
 engine::Vector3 ToEngineVector3(const Kivra::Vector3f& vector);
 engine::Vector2 ToEngineVector2(GridPos pos);

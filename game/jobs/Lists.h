@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/foundation/containers/FindShared.h"
+
 #include <functional>
 #include <memory>
 #include <vector>
@@ -7,14 +9,7 @@
 // Functions with which the jobs edit the player's lists. A key is a record's getter or a data object's field.
 namespace Jobs {
 
-// Returns the first entry whose key has this value, or nullptr.
-template <class T, class Key, class Value>
-std::shared_ptr<T> FindBy(const std::vector<std::shared_ptr<T>>& list, Key key, const Value& value) {
-  for (const auto& entry : list) {
-    if (std::invoke(key, *entry) == value) return entry;
-  }
-  return nullptr;
-}
+using ::FindBy;
 
 // Returns the first entry whose key has this value. If there is none, adds one in which only the key is set:
 //

@@ -4,6 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/NumberExtensions.h"
 
@@ -130,8 +131,7 @@ void ImageStorage::AddFound(const fs::path& file) {
 }
 
 ImageStorage::Image ImageStorage::GetCachedImage(std::string_view fileName) const {
-  auto found = std::ranges::find(cachedImages, fs::path(fileName).stem().string(), &CachedImage::key);
-  return found == cachedImages.end() ? nullptr : *found;
+  return FindBy(cachedImages, &CachedImage::key, fs::path(fileName).stem().string());
 }
 
 void ImageStorage::WriteImage(std::string_view fileName, std::string_view bytes, std::string_view etag) {

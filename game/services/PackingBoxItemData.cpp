@@ -4,6 +4,7 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/wire/Master.h"
 #include "schema/wire/Nft.h"
 
@@ -99,8 +100,8 @@ bool PackingBoxItemData::IsCanSell() const {
   if (!IsAtRest()) return false;
   const MyAvatarData& me = Me();
   if (itemType == Kivra::ItemType::Elf) {
-    const auto* elf = me.ElfPetDic.Find(sid);
-    return elf && (*elf)->MasterId() < 1;
+    auto elf = GetOrNull(me.ElfPetDic, sid);
+    return elf && elf->MasterId() < 1;
   }
   auto master = itemType == Kivra::ItemType::Master ? me.MasterData->Find(sid) : nullptr;
   return !master || !master->IsWorking();

@@ -1,12 +1,12 @@
 #include "game/text/Locale.h"
 
 #include "engine/platform/device/Device.h"
+#include "engine/platform/formats/Ascii.h"
 #include "game/core/config/GameConfig.h"
 #include "game/data/local/PlayerLocalData.h"
 
 #include <algorithm>
 #include <array>
-#include <cctype>
 #include <optional>
 
 static constexpr std::array kNames{"System", "ko", "en", "zh_s", "zh_t", "ja", "th", "de", "fr", "tr", "es",
@@ -32,7 +32,7 @@ static constexpr Country kCountries[] = {
 Locale::Locale(Language language, std::string_view country) {
   SetLanguage(language);
   if (country.empty()) country = std::ranges::find(kCountries, language_, &Country::first)->second;
-  for (unsigned char letter : country) country_ += static_cast<char>(std::tolower(letter));
+  country_ = engine::Ascii::ToLower(country);
 }
 
 void Locale::SetLanguage(Language language) { language_ = IsSupportedLanguage(language) ? language : Language::en; }

@@ -15,6 +15,7 @@
 #include "game/core/config/GameConfig.h"
 #include "game/core/jobs/RunnerRoot.h"
 #include "game/core/pools/ObjectPoolManager.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/services/SoundManager.h"
 #include "game/world/ground/Ground.h"
 #include "game/world/ground/GroundDeco.h"
@@ -171,8 +172,7 @@ void CachedSceneObjects::UnloadWorldScene() {
   if (movieRoot_) {
     for (SceneObject* movie : movieRoot_->Children()) movie->Destroy();
   }
-  if (FieldSlot) FieldSlot->Destroy();
-  FieldSlot = nullptr;
+  Discard(FieldSlot);
   Keep(Ground);
   cachedGround_ = nullptr;
   Keep(GroundDeco);

@@ -1,5 +1,6 @@
 #include "engine/platform/crypto/Chain.h"
 #include "engine/platform/crypto/Hash.h"
+#include "engine/platform/formats/Ascii.h"
 #include "sandbox/Servers.h"
 #include "sandbox/rules/Gains.h"
 #include "sandbox/rules/Ledger.h"
@@ -7,7 +8,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 
 namespace sandbox {
 namespace {
@@ -188,8 +188,8 @@ void MintLand(Act& act) {
 std::string BurnOf(Act& act) {
   auto number = engine::Chain::ReadNumber(act.Request.value("TokenId", ""));
   if (!number) return "";
-  std::string name = act.Request.value("ContractAddress", "") + "/0x" + engine::Hash::ToHex(*number);
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  std::string name =
+      engine::Ascii::ToLower(act.Request.value("ContractAddress", "") + "/0x" + engine::Hash::ToHex(*number));
   const Json& burned = act.World.State["Chain"]["Burned"];
   return burned.is_object() ? burned.value(name, "") : "";
 }

@@ -1,19 +1,14 @@
 #include "sandbox/signin/WalletCheck.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "sandbox/WalletSignature.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace sandbox {
 
 // The field with the wallets that were not linked when the player signed in with them.
 static constexpr const char* kKnown = "KnownWallets";
-
-static std::string InSmallLetters(std::string address) {
-  std::ranges::transform(address, address.begin(), [](unsigned char c) { return std::tolower(c); });
-  return address;
-}
 
 std::string CheckWallet(const WalletProof& proof, Servers& servers) {
   auto nonce = servers.Nonces.find(proof.Nonce);
@@ -21,7 +16,7 @@ std::string CheckWallet(const WalletProof& proof, Servers& servers) {
   std::string token = nonce->second;
   servers.Nonces.erase(nonce);  // each nonce is good for one signature
   if (proof.Token != token) return "BadToken";
-  std::string address = InSmallLetters(proof.Address);
+  std::string address = engine::Ascii::ToLower(proof.Address);
   if (address.size() != 42 || !address.starts_with("0x")) return "BadWalletAddress";
   std::string signer =
       SignerOf(proof.Nonce + servers.World.Operators["SignInSuffix"].get<std::string>(), proof.Signature);
@@ -29,9 +24,9 @@ std::string CheckWallet(const WalletProof& proof, Servers& servers) {
 }
 
 Player* FindOwnerOfWallet(const std::string& address, World& world) {
-  const std::string name = InSmallLetters(address);
+  const std::string name = engine::Ascii::ToLower(address);
   for (Player& player : world.Players) {
-    if (InSmallLetters(player.Account.value("WalletAddress", "")) == name) return &player;
+    if (engine::Ascii::ToLower(player.Account.value("WalletAddress", "")) == name) return &player;
     const Json& known = List(player.Account, kKnown);
     if (std::ranges::find(known, Json(name)) != known.end()) return &player;
   }
@@ -41,8 +36,8 @@ Player* FindOwnerOfWallet(const std::string& address, World& world) {
 Player& PlayerOfWallet(const std::string& address, World& world) {
   if (Player* owner = FindOwnerOfWallet(address, world)) return *owner;
   std::string neighbours = world.State["WalletService"].value(Json::json_pointer("/Addresses/marlow"), "");
-  Player& player = world.Players[InSmallLetters(neighbours) == InSmallLetters(address) ? 1 : 0];
-  player.Account[kKnown].push_back(InSmallLetters(address));
+  Player& player = world.Players[engine::Ascii::ToLower(neighbours) == engine::Ascii::ToLower(address) ? 1 : 0];
+  player.Account[kKnown].push_back(engine::Ascii::ToLower(address));
   world.Keep();
   return player;
 }

@@ -1,6 +1,7 @@
 #include "tools/content-checker/Scripts.h"
 
 #include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/TextAsset.h"
 #include "game/design/ParseNumber.h"
@@ -8,7 +9,6 @@
 #include "game/foundation/Trim.h"
 #include "game/net/transport/ThriftSerializer.h"
 #include "game/npc/NPCManager.h"
-#include "game/npc/behaviortree/ScriptText.h"
 #include "game/npc/dialog/DialogText.h"
 #include "game/npc/dialog/script/DialogReader.h"
 #include "game/npc/variables/ServiceVariables.h"
@@ -80,7 +80,7 @@ bool Holds(pugi::xml_node where, std::string_view id) {
 
 bool IsProperty(std::string_view word) {
   for (int value = 1; value <= static_cast<int>(Verbosa::WaitProperty::Unsettled); value++) {
-    if (BehaviorTree::SameWord(word, ToString(static_cast<Verbosa::WaitProperty>(value)))) return true;
+    if (engine::Ascii::AreSame(word, ToString(static_cast<Verbosa::WaitProperty>(value)))) return true;
   }
   return false;
 }
@@ -90,8 +90,8 @@ bool IsProperty(std::string_view word) {
 bool IsReadable(std::string_view property, std::string_view value) {
   int hour = 0;
   float range = 0;
-  if (BehaviorTree::SameWord(property, "Range")) return TryParseNumber(value, range);
-  if (!BehaviorTree::SameWord(property, "HourTime")) return true;
+  if (engine::Ascii::AreSame(property, "Range")) return TryParseNumber(value, range);
+  if (!engine::Ascii::AreSame(property, "HourTime")) return true;
   std::size_t comma = value.find(',');
   return comma != value.npos && TryParseNumber(value.substr(0, comma), hour) &&
          TryParseNumber(value.substr(comma + 1), hour);

@@ -120,13 +120,9 @@ bool CharacterBase::GetUp(const engine::Vector3& target, Core::Action<> afterwar
 
 void CharacterBase::CallAfterReleasePropHandler(BoundAction action, bool throughQueue, bool fallOnGround) {
   if (throughQueue) {
-    // Waits for a frame, so that the action does not run inside the change of state that ends the getting up.
-    auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
-    queue->EnqueueFrameDelay(1);
-    queue->Enqueue([self = engine::Ref(this), action, fallOnGround] {
+    return TraitCoroutineQ::EnqueueInNextFrame(object, [self = engine::Ref(this), action, fallOnGround] {
       if (self) self->CallAfterReleasePropHandler(action, false, fallOnGround);
     });
-    return;
   }
   engine::Ref below = fallOnGround ? GOHelper::DetectBelowObject(object) : nullptr;
   if (below) GOHelper::DisableMoutableColliders(below.Get());

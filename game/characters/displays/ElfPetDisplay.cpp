@@ -5,6 +5,7 @@
 #include "game/characters/displays/PreviewStage.h"
 #include "game/characters/pets/PetModels.h"
 #include "game/data/pets/ElfPetData.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/traits/marks/PetTraits.h"
 
 static const engine::Declares<ElfPetDisplay> declaredElfPetDisplay("ElfPetDisplay");
@@ -21,7 +22,4 @@ void ElfPetDisplay::SetData(const ElfPetData& elf, float size) {
   if (clips && animation && animation->State(clips->idleClip)) animation->Play(clips->idleClip);
 }
 
-void ElfPetDisplay::DestoryPet() {
-  if (petObject) petObject->Destroy();
-  petObject = nullptr;
-}
+void ElfPetDisplay::DestoryPet() { Discard(petObject); }

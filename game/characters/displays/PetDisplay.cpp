@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/displays/PreviewStage.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Pet.h"
 
@@ -26,7 +27,4 @@ void PetDisplay::PlayPreview() {
   if (auto* animation = petObject->GetComponentInChildren<engine::Animation>()) animation->Play("idle02");
 }
 
-void PetDisplay::DestoryPet() {
-  if (petObject) petObject->Destroy();
-  petObject = nullptr;
-}
+void PetDisplay::DestoryPet() { Discard(petObject); }

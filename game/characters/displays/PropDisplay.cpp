@@ -8,6 +8,7 @@
 #include "engine/tween/RotationTween.h"
 #include "game/characters/displays/PreviewStage.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/play/TraitPropFXActorCoPlay.h"
 #include "game/world/play/TraitPropFXActorNPlay.h"
@@ -159,7 +160,5 @@ void PropDisplay::AutoRotate(bool active) {
 }
 
 void PropDisplay::DestoryProp() {
-  for (auto* shown : {&propObject, &standObject, &interiorObject}) {
-    if (auto model = std::exchange(*shown, nullptr)) model->Destroy();
-  }
+  for (auto* shown : {&propObject, &standObject, &interiorObject}) Discard(*shown);
 }

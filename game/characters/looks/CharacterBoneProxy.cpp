@@ -7,6 +7,7 @@
 #include "engine/scene/Declare.h"
 #include "game/characters/CharacterHelper.h"
 #include "game/characters/looks/CharacterSpringTest.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/SkinnedMeshBones.h"
 #include "game/world/helpers/GOHelper.h"
 
@@ -52,10 +53,7 @@ void CharacterBoneProxy::Index(SceneObject& bone) {
   }
 }
 
-SceneObject* CharacterBoneProxy::FindBone(const std::string& name) const {
-  auto found = allBones.find(name);
-  return found == allBones.end() ? nullptr : found->second.Get();
-}
+SceneObject* CharacterBoneProxy::FindBone(const std::string& name) const { return GetOrNull(allBones, name).Get(); }
 
 void CharacterBoneProxy::ReplaceBones(SceneObject& part, Bones& grafted) {
   auto* own = part.GetComponentInChildren<::ReplaceBones>(true);
@@ -94,8 +92,7 @@ void CharacterBoneProxy::Bind(engine::SkinnedMeshRenderer& mesh, const SkinnedMe
 }
 
 SceneObject* CharacterBoneProxy::GetSocketAcc(EquipmentSocket socket) const {
-  auto found = socketAccs.find(socket);
-  return found == socketAccs.end() ? nullptr : found->second.Get();
+  return GetOrNull(socketAccs, socket).Get();
 }
 
 SceneObject* CharacterBoneProxy::GetHips() const { return object->Find("Hips"); }

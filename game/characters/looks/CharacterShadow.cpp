@@ -4,6 +4,7 @@
 #include "game/characters/looks/CharacterEffects.h"
 #include "game/core/QualityController.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/objects/PhysicalObject.h"
 
@@ -17,8 +18,7 @@ static const engine::Declares<CharacterShadowScaler> declaredCharacterShadowScal
 
 void CharacterShadow::InitShadow() {
   if (!CharacterEffects::Quality().enableCharacterShadow) {
-    if (fxShadow) fxShadow->Destroy();
-    fxShadow = nullptr;
+    Discard(fxShadow);
   } else if (!fxShadow) {
     fxShadow = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_CharacterShadow", CharacterEffects::GroupOf(*object));
   }

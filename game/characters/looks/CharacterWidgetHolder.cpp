@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/scene/Template.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/locators/AvatarLocatorWidget.h"
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
@@ -49,10 +50,7 @@ void CharacterWidgetHolder::Despawn(std::string_view widgetID) {
   if (SceneObject* widget = TakeWidget(widgetID)) widget->DestroyNow();
 }
 
-SceneObject* CharacterWidgetHolder::GetUI3D(CharacterUI3D cue) const {
-  auto held = ui3Ds.find(cue);
-  return held == ui3Ds.end() ? nullptr : held->second.Get();
-}
+SceneObject* CharacterWidgetHolder::GetUI3D(CharacterUI3D cue) const { return GetOrNull(ui3Ds, cue).Get(); }
 
 void CharacterWidgetHolder::Despawn(CharacterUI3D cue) {
   if (SceneObject* sign = GetUI3D(cue)) sign->Destroy();

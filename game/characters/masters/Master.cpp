@@ -12,6 +12,7 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 #include "game/world/CachedSceneObjects.h"
@@ -25,7 +26,6 @@
 #include "schema/wire/Master.h"
 
 #include <algorithm>
-#include <utility>
 
 static const engine::Declares<Master, CharacterBase> declaredMaster("Master");
 
@@ -63,7 +63,7 @@ void Master::OnFreeResource() {
   StopPathMove(false);
   BeIdle();
   TownCharacter::OnFreeResource();
-  if (auto marker = std::exchange(widgetObj, nullptr)) marker->Destroy();
+  Discard(widgetObj);
 }
 
 void Master::ResetMove() {
@@ -135,8 +135,8 @@ static engine::Vector2 FreePlaceBeside(const GridObjectController& building) {
   return MathFunctions::GetLogicPosByGridPos(cell);
 }
 
-engine::Vector2 Master::GetWorkPosition(Kivra::WorkKind workKind, const GridObjectController& ctrl) const {
-  constexpr float kPoleLength = 1.5f, kNoWay = 0.00001f;
+engine::Vector2 Master::PlaceAtWork(Kivra::WorkKind workKind, const GridObjectController& ctrl, engine::Vector2 from) {
+  constexpr float kPoleLength = 1.5f;
   engine::Vector2 place = ctrl.Placement.GetLogicPos();
   switch (workKind) {
     case Kivra::WorkKind::Farm:
@@ -145,11 +145,14 @@ engine::Vector2 Master::GetWorkPosition(Kivra::WorkKind workKind, const GridObje
     case Kivra::WorkKind::Factory:
       return FreePlaceBeside(ctrl);
     case Kivra::WorkKind::Tree:
-      if (engine::Distance(place, currentPosition) <= kNoWay) return place;
-      return place - (place - currentPosition).Normalized() * kPoleLength;
+      return place - (place - from).Normalized() * kPoleLength;
     default:
       return {};
   }
+}
+
+engine::Vector2 Master::GetWorkPosition(Kivra::WorkKind workKind, const GridObjectController& ctrl) const {
+  return PlaceAtWork(workKind, ctrl, currentPosition);
 }
 
 void Master::SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, const GridObjectController& ctrl) {

@@ -10,6 +10,7 @@
 #include "game/data/people/MasterData.h"
 #include "game/data/pets/ElfPetData.h"
 #include "game/data/town/AgentLocation.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 
 namespace {
 
@@ -21,8 +22,8 @@ CharacterBase* LeaderOf(const ElfPetData& elf) {
   }
   if (elf.followTarget() != ElfPetFollowTarget::Player) return nullptr;
   if (!elf.FromOtherPlayer) return AvatarManager::Instance().GetPlayerCharacter();
-  auto* avatar = AvatarManager::Instance().Avatars.Find(elf.FromOtherPlayerID);
-  return avatar && (*avatar)->Position.IsHere() ? (*avatar)->Character.Get() : nullptr;
+  auto avatar = GetOrNull(AvatarManager::Instance().Avatars, elf.FromOtherPlayerID);
+  return avatar && avatar->Position.IsHere() ? avatar->Character.Get() : nullptr;
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/data/avatar/AvatarData.h"
 #include "game/data/pets/MyPetData.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/Pet.h"
 
 MyPetController::MyPetController(std::shared_ptr<MyPetData> data)
@@ -26,17 +27,16 @@ void MyPetController::Release() {
 
 void MyPetController::AttachToCharacter() {
   if (!Object) return;
-  auto* avatar = AvatarManager::Instance().Avatars.Find(ID().No());
-  if (!avatar || !(*avatar)->Character) return Object->object->SetActive(false);
-  PetModels::PutBehind(*Object, *(*avatar)->Character);
+  auto avatar = GetOrNull(AvatarManager::Instance().Avatars, ID().No());
+  if (!avatar || !avatar->Character) return Object->object->SetActive(false);
+  PetModels::PutBehind(*Object, *avatar->Character);
   Object->SetStateFollow();
 }
 
 void MyPetController::ResetPhysics() {
   if (!Object) return;
   DataManager& game = DataManager::Instance();
-  auto* found = AvatarManager::Instance().Avatars.Find(ID().No());
-  const AvatarData* avatar = found ? found->get() : nullptr;
+  auto avatar = GetOrNull(AvatarManager::Instance().Avatars, ID().No());
   bool isHere = avatar && avatar->Character && avatar->Position.TownRefID == game.Town->TownRefID &&
                 avatar->Character->isOutdoor == game.IsOutdoor();
   Object->object->SetActive(isHere);

@@ -9,6 +9,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/Contents.h"
 #include "game/foundation/VectorExtensions.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/world/CachedSceneObjects.h"
 #include "schema/design/Pet.h"
 #include "schema/wire/Common.h"
@@ -16,8 +17,7 @@
 namespace {
 
 const FieldPetData* PetOfHouse(const InstanceID& house) {
-  auto* pet = DataManager::Instance().FieldPets.Find(static_cast<std::int32_t>(house.No()));
-  return pet ? pet->get() : nullptr;
+  return GetOrNull(DataManager::Instance().FieldPets, static_cast<std::int32_t>(house.No())).get();
 }
 
 }  // namespace

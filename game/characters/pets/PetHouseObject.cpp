@@ -3,6 +3,7 @@
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/effects/icons/UIPropTweenShowHide.h"
@@ -36,8 +37,8 @@ void PetHouseObject::OnSetupModel() {
 
 void PetHouseObject::OnFreeModel() {
   watchingState_ = {};
-  if (auto mark = std::exchange(helperWidget, nullptr)) mark->Destroy();
-  if (auto mark = std::exchange(petCareObject, nullptr)) mark->Destroy();
+  Discard(helperWidget);
+  Discard(petCareObject);
   ShowPetCare = ShowHelperInfo = false;
   HelperId = 0;
 }
@@ -63,10 +64,7 @@ void PetHouseObject::UpdateCareMark() {
 }
 
 void PetHouseObject::SetHelpedUser() {
-  if (!ShowHelperInfo || HelperId == 0) {
-    if (auto mark = std::exchange(helperWidget, nullptr)) mark->Destroy();
-    return;
-  }
+  if (!ShowHelperInfo || HelperId == 0) return Discard(helperWidget);
   engine::SceneObject* place = helperWidget ? nullptr : GOHelper::FindChild(object, kCareMarkPlace);
   if (UIPropProfile* profile = place ? UIPropProfile::Spawn() : nullptr) {
     helperWidget = profile->object;

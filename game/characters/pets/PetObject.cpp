@@ -17,6 +17,7 @@
 #include "game/data/pets/MyPetData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/FollowTransform.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/npc/dialog/Talk.h"
@@ -191,9 +192,8 @@ void FieldPetObject::OnEnterOverlayRenderMode() { GOHelper::EnableOverlayRenderi
 
 void FieldPetObject::UpdateFX() {
   DataManager& game = DataManager::Instance();
-  auto* found = game.FieldPets.Find(static_cast<std::int32_t>(Number()));
-  if (!found || !game.IsInMyTown()) return;
-  std::shared_ptr<FieldPetData> pet = *found;
+  auto pet = GetOrNull(game.FieldPets, static_cast<std::int32_t>(Number()));
+  if (!pet || !game.IsInMyTown()) return;
   StopSigns();
   ScheduleSigns(PetReadyAt(*pet->PetRef, pet->WillItemCollectAt, pet->WillProductTimeSkip), pet->WillFeedPutAt,
                 [pet] { return pet->CanGrow(); });

@@ -4,15 +4,13 @@
 #include "game/characters/looks/CharacterEffects.h"
 #include "game/core/QualityController.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/helpers/GOHelper.h"
 
 static const engine::Declares<PetShadow> declaredPetShadow("PetShadow");
 
 void PetShadow::InitShadow(float width, float height) {
-  if (!CharacterEffects::Quality().enableCharacterShadow || width == 0 || height == 0) {
-    if (auto shadow = std::exchange(fxShadow, nullptr)) shadow->Destroy();
-    return;
-  }
+  if (!CharacterEffects::Quality().enableCharacterShadow || width == 0 || height == 0) return Discard(fxShadow);
   if (fxShadow) return;
   fxShadow = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_Shadow", object);
   if (!fxShadow) return;

@@ -109,10 +109,7 @@ void CharacterStatePhoneAnswer::Leave() {
   bool goesIdle = character->stateManager.NextStateID() == E_CHARACTER_STATE::IDLE;
   CharacterHelper::UnequipTool(character.Get(), false);
   if (!goesIdle) return;
-  // Waits a frame, because a state that is entered in Leave() does not last.
-  auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(character->object);
-  queue->EnqueueFrameDelay(1);
-  queue->Enqueue([reader = character] {
+  TraitCoroutineQ::EnqueueInNextFrame(character->object, [reader = character] {
     if (reader && reader->GetCurrentCharacterState() == E_CHARACTER_STATE::IDLE) {
       reader->ChangeState(std::make_shared<CharacterStateEquipRelease>());
     }

@@ -1,18 +1,14 @@
 #include "game/characters/states/EmotionState.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/characters/CharacterBase.h"
 #include "game/foundation/states/StateYieldInstruction.h"
 
-#include <cctype>
 #include <limits>
 
 static constexpr float kEndlessGesture = std::numeric_limits<float>::infinity();
 
-static std::string ClipOfEmotion(E_EMOTION_STATE emotion) {
-  std::string clip;
-  for (char letter : ToString(emotion)) clip += static_cast<char>(std::tolower(letter));
-  return clip + "01";
-}
+static std::string ClipOfEmotion(E_EMOTION_STATE emotion) { return engine::Ascii::ToLower(ToString(emotion)) + "01"; }
 
 EmotionState::EmotionState(E_EMOTION_STATE id, E_EMOTION_LOOP_TYPE loopType, float length)
     : StateBaseEx(static_cast<int>(id)), length(length), loopType(loopType) {}

@@ -20,7 +20,6 @@
 #include "game/ui/framework/locators/FriendLocatorWidget.h"
 #include "game/world/decorations/FieldDecoController.h"
 #include "game/world/decorations/FieldDecoManager.h"
-#include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/lemurs/LemurGameManager.h"
 #include "game/world/lemurs/LemurGemController.h"
@@ -162,10 +161,7 @@ void CharacterNetSyncPlayback::DequeueAndPlayback(bool releaseCallstack) {
     head.spawnAction = false;
   }
   if (!releaseCallstack) return Playback();
-  // Waits a frame, because the caller may be the Leave() of a state, and a state that is entered there does not last.
-  auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
-  queue->EnqueueFrameDelay(1);
-  queue->Enqueue(Core::Action<>(engine::Guarded(this, [this] { Playback(); })));
+  TraitCoroutineQ::EnqueueInNextFrame(object, engine::Guarded(this, [this] { Playback(); }));
 }
 
 Core::Action<> CharacterNetSyncPlayback::GetContinueAction() {
@@ -345,11 +341,7 @@ bool CharacterNetSyncPlayback::OnPondFishingCast(const Kivra::PondFishingRoute& 
   };
   // Waits a frame, because a walk may be cancelled by a change of state, which would replace the state that `cast`
   // enters.
-  auto castLater = engine::Guarded(this, [this, cast] {
-    auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
-    queue->EnqueueFrameDelay(1);
-    queue->Enqueue(Core::Action<>(cast));
-  });
+  auto castLater = engine::Guarded(this, [this, cast] { TraitCoroutineQ::EnqueueInNextFrame(object, cast); });
   character->MoveAndTurnToward(MathFunctions::GetRayCastPhysicPosByLogicPos(*standPoint, kSurface), 0,
                                MathFunctions::GetTargetAngle(*standPoint, *corkPoint), false, cast, castLater);
   return true;

@@ -1,12 +1,12 @@
 #include "game/core/config/EntryMetaInfo.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/core/config/GameConfig.h"
 #include "game/design/ParseNumber.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
-#include <algorithm>
 #include <cmath>
 #include <variant>
 
@@ -90,8 +90,7 @@ bool EntryMetaInfo::TryGetString(const nlohmann::json& object, std::string_view 
 }
 
 bool EntryMetaInfo::TryGetBool(const nlohmann::json& object, std::string_view key, bool& field) {
-  std::string text = TextOf(object, key).value_or("");
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  std::string text = engine::Ascii::ToLower(TextOf(object, key).value_or(""));
   bool isValid = text == "true" || text == "false";
   if (isValid) field = text == "true";
   return Remember(key, isValid);

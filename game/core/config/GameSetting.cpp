@@ -122,10 +122,9 @@ class Section {
     std::ranges::transform(value.get<std::array<std::string, 8>>(), colors.begin(), ReadColor);
   }
   static engine::Color ReadColor(std::string_view text) {
-    auto bytes = text.starts_with('#') ? engine::Hash::FromHex(text.substr(1)) : std::nullopt;
-    if (!bytes || bytes->size() != 3) throw std::invalid_argument("colours are written #RRGGBB");
-    auto part = [&](std::size_t i) { return static_cast<unsigned char>((*bytes)[i]); };
-    return engine::Color::FromBytes(part(0), part(1), part(2));
+    auto color = text.size() == 7 && text[0] == '#' ? engine::Color::FromHex(text.substr(1)) : std::nullopt;
+    if (!color) throw std::invalid_argument("colours are written #RRGGBB");
+    return *color;
   }
 
   json::object_t left_;

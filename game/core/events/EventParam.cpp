@@ -1,5 +1,6 @@
 #include "game/core/events/EventParam.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/design/ParseNumber.h"
 #include "game/foundation/Trim.h"
 #include "game/npc/behaviortree/Blackboard.h"
@@ -7,8 +8,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <cctype>
 #include <stdexcept>
 
 EventParam::EventParam(std::string_view expression, BehaviorTree::Blackboard& blackboard)
@@ -25,11 +24,8 @@ bool EventParam::GetBool(int index) const {
   if (!Has(index)) return false;
   std::string text = GetString(index);
   std::string_view word = Trim(text);
-  auto is = [&](std::string_view other) {
-    return std::ranges::equal(word, other, {}, [](unsigned char c) { return std::tolower(c); });
-  };
-  if (is("true")) return true;
-  if (is("false")) return false;
+  if (engine::Ascii::AreSame(word, "true")) return true;
+  if (engine::Ascii::AreSame(word, "false")) return false;
   throw std::invalid_argument(fmt::format("\"{}\" is neither true nor false", word));
 }
 

@@ -1,5 +1,6 @@
 #include "game/data/avatar/LuckLvData.h"
 
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Lucky.h"
 
 #include <algorithm>
@@ -28,6 +29,5 @@ void LuckLvData::SetLevel(std::int32_t lv, std::int32_t exp) {
 }
 
 std::shared_ptr<Kivra::Blueprint::LuckySystem> LuckLvData::GetLuckySystemConfig(std::int32_t lv) {
-  auto found = std::ranges::find_if(LuckySystem, [&](const auto& system) { return system->LuckyLevel() == lv; });
-  return found == LuckySystem.end() ? nullptr : *found;
+  return FindBy(LuckySystem, &Kivra::Blueprint::LuckySystem::LuckyLevel, lv);
 }

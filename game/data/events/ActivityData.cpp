@@ -1,5 +1,6 @@
 #include "game/data/events/ActivityData.h"
 
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/wire/Activity.h"
 
 #include <algorithm>
@@ -31,8 +32,8 @@ ActivityType ActivityData::GetActivityType(std::int64_t activityId) const {
 }
 
 std::shared_ptr<Kivra::Season> ActivityData::GetCurrSeason(ActivityType type) const {
-  auto* activity = activities.Find(type);
-  return activity ? FindOngoing((*activity)->Seasons()) : std::make_shared<Kivra::Season>();
+  auto activity = GetOrNull(activities, type);
+  return activity ? FindOngoing(activity->Seasons()) : std::make_shared<Kivra::Season>();
 }
 
 std::shared_ptr<Kivra::Round> ActivityData::GetCurrRound(ActivityType type) const {

@@ -3,17 +3,14 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/text/Locale.h"
 #include "schema/wire/Notice.h"
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 static std::shared_ptr<Kivra::AnnDetailInfo> FindText(const Kivra::AnnInfo& info, std::string_view language) {
-  const auto& texts = info.AnnDetailList();
-  auto found = std::ranges::find_if(texts, [&](const auto& text) { return text->Language() == language; });
-  return found == texts.end() ? nullptr : *found;
+  return FirstWhere(info.AnnDetailList(), [&](const auto& text) { return text.Language() == language; });
 }
 
 static std::string ReadKey(const Kivra::AnnInfo& info) {

@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Attendance.h"
 #include "schema/design/Event.h"
@@ -186,7 +187,6 @@ void AvatarEventData::ResetEventData() {
 }
 
 bool AvatarEventData::IsFirstTopUp() const {
-  auto offer = std::ranges::find_if(
-      EventList, [](const auto& event) { return event->EventType == PayEventType::PaymentFirstEvent; });
-  return offer != EventList.end() && !(*offer)->PaymentFirst;
+  auto offer = FindBy(EventList, &EventData::EventType, PayEventType::PaymentFirstEvent);
+  return offer && !offer->PaymentFirst;
 }

@@ -6,6 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"
@@ -111,12 +112,11 @@ bool IsAchieved(const Event* event, const Progress* progress, DateTime endAt) {
 bool IsSoldOut(const Kivra::SpecialItemEvent* event, const Kivra::AvatarSpecialItemEvent* progress) {
   if (!event || !progress || progress->SlotList().empty() || !Player()) return false;
   return std::ranges::all_of(event->SlotList(), [&](const auto& slot) {
-    auto mine = std::ranges::find_if(progress->SlotList(),
-                                     [&](const auto& candidate) { return candidate->Slot() == slot->Slot(); });
-    if (mine == progress->SlotList().end()) return false;
+    auto mine = FirstWhere(progress->SlotList(), [&](const auto& other) { return other.Slot() == slot->Slot(); });
+    if (!mine) return false;
     auto uncollected = std::ranges::count_if(
         Player()->BillingBox, [&](const auto& billing) { return billing->SaleItemRef() == slot->SaleItemRef(); });
-    return (*mine)->BuyCount() + uncollected >= slot->PurchaseCount();
+    return mine->BuyCount() + uncollected >= slot->PurchaseCount();
   });
 }
 

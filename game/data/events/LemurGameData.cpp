@@ -5,6 +5,9 @@
 #include "game/data/events/TopRanks.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/foundation/containers/Sequence.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"
@@ -44,13 +47,7 @@ LemurGemData::LemurGemData(std::int32_t gemNo, std::int32_t gemRefID, ::GridPos 
       DespawnAt(SpawnAt.AddSeconds(LemurGemRef ? LemurGemRef->DurationSec() : 0)),
       IsBroken(isBroken) {}
 
-std::shared_ptr<Kivra::GrSize> LemurGemData::Area() const {
-  auto area = std::make_shared<Kivra::GrSize>();
-  area->SetWidth(1);
-  area->SetHeight(1);
-  return area;
-}
-
+std::shared_ptr<Kivra::GrSize> LemurGemData::Area() const { return ToProtocolSize(1, 1); }
 std::shared_ptr<Kivra::Vector2f> LemurGemData::PivotOffset() const { return std::make_shared<Kivra::Vector2f>(); }
 
 bool LemurGemData::HasEnoughTimeToSpawn() const { return DespawnAt.AddSeconds(-1) > ServerNow(); }
@@ -118,9 +115,8 @@ void LemurGameData::NewPlayer(const Player& player) {
 }
 
 LemurGameData::Player LemurGameData::FindMyRecord() const {
-  auto mine = std::ranges::find_if(
-      Players, [](const Player& player) { return player->PlayerID.Value() == DataManager::Instance().MyAvatarID; });
-  return mine == Players.end() ? nullptr : *mine;
+  return FirstWhere(Players,
+                    [](const auto& player) { return player.PlayerID.Value() == DataManager::Instance().MyAvatarID; });
 }
 
 void LemurGameData::UpdateMyGemQtys() {
@@ -128,8 +124,8 @@ void LemurGameData::UpdateMyGemQtys() {
   if (!mine) return;
   std::map<std::int32_t, std::int32_t> counts;  // number of gems by kind
   for (std::int16_t gemNo : mine->SmashedGems) {
-    auto* gem = Gems.Find(GemID(gemNo));
-    if (gem && (*gem)->LemurGemRef) ++counts[(*gem)->LemurGemRef->ID()];
+    auto gem = GetOrNull(Gems, GemID(gemNo));
+    if (gem && gem->LemurGemRef) ++counts[gem->LemurGemRef->ID()];
   }
   engine::ReactiveValue<std::int32_t>* quantities[] = {&MyGem1Qty, &MyGem2Qty, &MyGem3Qty, &MyGem4Qty};
   for (auto [kind, count] : counts) {
@@ -186,7 +182,7 @@ void LemurGameData::GenerateGems() {
   for (const Event& event : events) {
     std::int32_t gemNo = event.gem->GemNo();
     if (!event.isSpawn) {
-      if (auto* gem = Gems.Find(GemID(gemNo))) free.push_back((*gem)->SlotIndex);
+      if (auto gem = GetOrNull(Gems, GemID(gemNo))) free.push_back(gem->SlotIndex);
     } else if (!free.empty()) {  // a gem is skipped if no cell is free
       int index = free.front();
       free.pop_front();

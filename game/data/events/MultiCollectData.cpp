@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageTicketData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Ticket.h"
 
@@ -21,8 +22,7 @@ void MultiCollectData::Set(MultiCollectType collectType, engine::DateTime endAt)
 }
 
 engine::DateTime MultiCollectData::Get(MultiCollectType collectType) const {
-  auto* endAt = multiCollects.Find(collectType);
-  return endAt ? *endAt : engine::DateTime::MinValue();
+  return GetOrNull(multiCollects, collectType);
 }
 
 std::int32_t MultiCollectData::HasTicketCount(MultiCollectType collectType) const {

@@ -4,6 +4,7 @@
 #include "game/data/events/TopRanks.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/wire/PondFishing.h"
 
 #include <algorithm>
@@ -33,9 +34,8 @@ void PondFishingContestData::SetData(const Kivra::PondFishingContest& contest) {
 }
 
 void PondFishingContestData::SortRecord(bool trackTopRankChanges) {
-  auto mine = std::ranges::find_if(
-      PlayerList, [](auto& player) { return player->PlayerID.Value() == DataManager::Instance().MyAvatarID; });
-  MyRecord = mine == PlayerList.end() ? nullptr : *mine;
+  MyRecord = FirstWhere(
+      PlayerList, [](const auto& player) { return player.PlayerID.Value() == DataManager::Instance().MyAvatarID; });
 
   if (trackTopRankChanges) NoteTopRanks(PlayerList, topRankChanges, false);
   for (auto& player : PlayerList) std::ranges::sort(player->FishSizeList, std::greater());

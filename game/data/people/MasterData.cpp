@@ -8,6 +8,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Master.h"
@@ -135,8 +136,7 @@ MasterData::Masters MasterData::FindAllWorkMasters() const {
 }
 
 std::shared_ptr<MasterInfo> MasterData::Find(std::int64_t masterId) const {
-  auto found = std::ranges::find(List, masterId, [](const auto& master) { return master->MasterID(); });
-  return found == List.end() ? nullptr : *found;
+  return FindBy(List, &MasterInfo::MasterID, masterId);
 }
 
 std::shared_ptr<MasterInfo> MasterData::FindMasterByCtrl(WorkKind workKind, std::int64_t id) const {
@@ -154,17 +154,11 @@ const std::vector<std::shared_ptr<Kivra::MasterWorkSlotDetail>>& MasterData::Wor
 }
 
 std::shared_ptr<Kivra::MasterWorkSlotDetail> MasterData::GetWorkHouseSlotByMasterID(std::int64_t masterId) const {
-  for (auto& slot : WorkHouseSlots()) {
-    if (slot->MasterId() == masterId) return slot;
-  }
-  return nullptr;
+  return FindBy(WorkHouseSlots(), &Kivra::MasterWorkSlotDetail::MasterId, masterId);
 }
 
 std::shared_ptr<Kivra::MasterWorkSlotDetail> MasterData::GetWorkHouseSlotBySlotNo(std::int32_t slotNo) const {
-  for (auto& slot : WorkHouseSlots()) {
-    if (slot->SlotNo() == slotNo) return slot;
-  }
-  return nullptr;
+  return FindBy(WorkHouseSlots(), &Kivra::MasterWorkSlotDetail::SlotNo, slotNo);
 }
 
 std::int32_t MasterData::GetSupplyRefreshInterval() {

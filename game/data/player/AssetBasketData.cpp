@@ -1,6 +1,7 @@
 #include "game/data/player/AssetBasketData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/Stuff.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Silo.h"
@@ -39,18 +40,12 @@ static Count Sum(const engine::OrderedMap<std::int32_t, Count>& counts) {
   return sum;
 }
 
-template <class Count>
-static Count CountOf(const engine::OrderedMap<std::int32_t, Count>& counts, std::int32_t id) {
-  auto count = counts.Find(id);
-  return count ? *count : 0;
-}
-
 std::int64_t AssetBasketData::GetSiloItemCount() const { return Sum(siloItems); }
 std::int64_t AssetBasketData::GetBarnItemCount() const { return Sum(barnItems); }
 std::int64_t AssetBasketData::GetItemCount(std::int32_t stuffRefID) const {
-  return CountOf(barnItems, stuffRefID) + CountOf(siloItems, stuffRefID);
+  return GetOrNull(barnItems, stuffRefID) + GetOrNull(siloItems, stuffRefID);
 }
-std::int32_t AssetBasketData::GetTicketCount(std::int32_t ticketRefID) const { return CountOf(tickets, ticketRefID); }
+std::int32_t AssetBasketData::GetTicketCount(std::int32_t ticketRefID) const { return GetOrNull(tickets, ticketRefID); }
 std::int32_t AssetBasketData::GetExp() const { return Sum(itemExps); }
 std::int32_t AssetBasketData::GetSkillExp() const { return Sum(skillExps); }
 

@@ -11,6 +11,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Artifact.h"
@@ -129,10 +130,8 @@ static void ChangeClothBagItemCount(std::vector<std::shared_ptr<Kivra::ClothBagI
 }
 
 void ChangeClothBagItemCount(MyAvatarData& avatarData, const Kivra::ClothBagChangeItemCount& change) {
-  const auto& bags = avatarData.ClothBagList;
-  auto bag = std::find_if(bags.begin(), bags.end(),
-                          [&](const auto& held) { return held->ClothBagType() == change.ClothBagType(); });
-  if (bag != bags.end()) ChangeClothBagItemCount((*bag)->ItemList(), change.EquipmentRef(), change.NewItemCount());
+  auto bag = FindBy(avatarData.ClothBagList, &Kivra::ClothBag::ClothBagType, change.ClothBagType());
+  if (bag) ChangeClothBagItemCount(bag->ItemList(), change.EquipmentRef(), change.NewItemCount());
   HudNews::NewIcon = true;
 }
 

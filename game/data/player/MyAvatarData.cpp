@@ -33,6 +33,7 @@
 #include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/text/Locale.h"
 #include "schema/design/Avatar.h"
@@ -242,12 +243,10 @@ static MyAvatarData::List<RoseItemEventData> RoseItems(const Kivra::AvatarBag& b
   MyAvatarData::List<RoseItemEventData> items;
   for (const auto& event : bag.RoseItemEventList()) items.push_back(std::make_shared<RoseItemEventData>(event));
   for (const auto& progress : bag.AvatarRoseItemEventList()) {
-    auto item = std::find_if(items.begin(), items.end(), [&](const auto& candidate) {
-      return candidate->RoseItemEventRefID == progress->RoseItemEventRef();
-    });
-    if (item == items.end()) continue;
-    (*item)->BuyResetAt = progress->BuyResetAt();
-    (*item)->BuyCount = progress->BuyCount();
+    auto item = FindBy(items, &RoseItemEventData::RoseItemEventRefID, progress->RoseItemEventRef());
+    if (!item) continue;
+    item->BuyResetAt = progress->BuyResetAt();
+    item->BuyCount = progress->BuyCount();
   }
   return items;
 }

@@ -6,6 +6,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Event.h"
 #include "schema/design/Fish.h"
@@ -32,12 +33,6 @@
 // The functions of MyAvatarData that calculate something from the player's data.
 
 static engine::DateTime Now() { return ServerNow(); }
-
-template <class T, class Condition>
-static std::shared_ptr<T> First(const std::vector<std::shared_ptr<T>>& list, Condition condition) {
-  auto found = std::find_if(list.begin(), list.end(), [&](const auto& item) { return condition(*item); });
-  return found == list.end() ? nullptr : *found;
-}
 
 static bool Holds(const std::vector<std::int32_t>& list, std::int32_t id) {
   return std::find(list.begin(), list.end(), id) != list.end();
@@ -145,8 +140,8 @@ namespace {
 // A period item event that is running now, and the player's progress in it.
 struct PeriodItem {
   PeriodItem(const MyAvatarData& avatar, std::int32_t saleItemId)
-      : event(First(avatar.PeriodItemEventList, [&](const auto& e) { return e.PeriodItemEventRef() == saleItemId; })),
-        progress(First(avatar.AvatarPeriodItemEventList, [&](const auto& p) { return p.SaleItemRef() == saleItemId; })),
+      : event(FindBy(avatar.PeriodItemEventList, &Kivra::PeriodItemEvent::PeriodItemEventRef, saleItemId)),
+        progress(FindBy(avatar.AvatarPeriodItemEventList, &Kivra::AvatarPeriodItemEvent::SaleItemRef, saleItemId)),
         now(Now()) {
     if (event && (event->StartAt() > now || event->EndAt() < now)) event = nullptr;
   }
@@ -242,14 +237,14 @@ bool MyAvatarData::EnableRewardFurnitureCollection() const {
 
 std::int32_t MyAvatarData::GetEquipmentCountInClothBag(std::int32_t equipmentRefID) const {
   for (const auto& bag : ClothBagList) {
-    auto item = First(bag->ItemList(), [&](const auto& i) { return i.EquipmentRef() == equipmentRefID; });
+    auto item = FindBy(bag->ItemList(), &Kivra::ClothBagItem::EquipmentRef, equipmentRefID);
     if (item) return item->ItemCount();
   }
   return 0;
 }
 
 std::int32_t MyAvatarData::GetEquipmentCountInClothCabinet(std::int32_t equipmentRefID) const {
-  auto item = First(ClothCabinetItemList, [&](const auto& i) { return i.EquipmentRef() == equipmentRefID; });
+  auto item = FirstWhere(ClothCabinetItemList, [&](const auto& i) { return i.EquipmentRef() == equipmentRefID; });
   return item ? item->ItemCount() : 0;
 }
 
@@ -261,7 +256,7 @@ bool MyAvatarData::IsEnableAddClothBag(std::int32_t, std::int32_t) const { retur
 static constexpr std::int16_t kAdvertPaper = 9;
 
 std::shared_ptr<Kivra::SpecialItemEvent> MyAvatarData::GetSpecialAdItem() const {
-  return First(SpecialItemEventList, [](const auto& event) {
+  return FirstWhere(SpecialItemEventList, [](const auto& event) {
     return event.EventCategory() == kAdvertPaper && event.EventType() == Kivra::Blueprint::SpecialItemEventType::Luxury;
   });
 }
@@ -275,7 +270,7 @@ bool MyAvatarData::IsExistSpecialItemAdPaper() const {
 bool MyAvatarData::IsSupportedSurvey() const {
   constexpr auto kSecond = engine::TimeSpan::FromSeconds(1);
   auto now = Now();
-  return First(SurveyList, [&](const auto& survey) {
+  return FirstWhere(SurveyList, [&](const auto& survey) {
            return survey.Type() == Kivra::Blueprint::SurveyType::Feedback && survey.EndAt() - now >= kSecond &&
                   now - survey.StartAt() >= kSecond;
          }) != nullptr;
@@ -283,11 +278,11 @@ bool MyAvatarData::IsSupportedSurvey() const {
 
 std::shared_ptr<Kivra::SeasonShopEvent> MyAvatarData::FindOpenedSeasonEvent() const {
   auto now = Now();
-  return First(SeasonShopEvents, [&](const auto& event) { return event.StartAt() < now && event.EndAt() > now; });
+  return FirstWhere(SeasonShopEvents, [&](const auto& event) { return event.StartAt() < now && event.EndAt() > now; });
 }
 
 bool MyAvatarData::IsNewAnnouncement() const {
-  return First(AnnouncementList, [](const auto& one) { return one.IsNew() && one.IsRunning(); }) != nullptr;
+  return FirstWhere(AnnouncementList, [](const auto& one) { return one.IsNew() && one.IsRunning(); }) != nullptr;
 }
 
 // -- Other queries

@@ -2,6 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/Ticket.h"
 
@@ -80,8 +81,7 @@ StorageTicketData::Item StorageTicketData::TryGetTicket(std::int32_t ticketRefID
 }
 
 StorageTicketData::Item StorageTicketData::TryGetTicket(const std::vector<Item>& items, std::int32_t ticketRefID) {
-  auto found = std::find_if(items.begin(), items.end(), [&](const Item& item) { return item->RefID == ticketRefID; });
-  return found == items.end() ? nullptr : *found;
+  return FindBy(items, &StorageTicketItemData::RefID, ticketRefID);
 }
 
 std::int32_t StorageTicketData::FindItemByRefType(TicketType type, std::vector<Item>* items) const {
@@ -93,10 +93,9 @@ std::int32_t StorageTicketData::FindItemByRefType(TicketType type, std::vector<I
 }
 
 StorageTicketData::Item StorageTicketData::TryGetRouletteCoin(const Kivra::TicketItemChangeCount& change) const {
-  auto found = std::find_if(Items.begin(), Items.end(), [&](const Item& item) {
-    return item->RefID == change.TicketRef() && item->CreatedAt.Date() == change.CreatedAt().Date();
+  return FirstWhere(Items, [&](const auto& item) {
+    return item.RefID == change.TicketRef() && item.CreatedAt.Date() == change.CreatedAt().Date();
   });
-  return found == Items.end() ? nullptr : *found;
 }
 
 std::vector<StorageTicketData::Item> StorageTicketData::GetRouletteCoinsByCreatedAt(bool isPaid) const {

@@ -5,6 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Equipment.h"
 
@@ -92,14 +93,10 @@ StorgeEquipmentData::List<EquipmentChipData> StorgeEquipmentData::GetEquipmentCh
 }
 
 std::shared_ptr<EquipmentData> StorgeEquipmentData::FindEquipment(std::int64_t id) const {
-  auto found = std::find_if(equipments.begin(), equipments.end(), [&](const auto& e) { return e->ID() == id; });
-  return found == equipments.end() ? nullptr : *found;
+  return FindBy(equipments, &EquipmentData::ID, id);
 }
 
-void StorgeEquipmentData::RemoveEquipment(std::int64_t id) {
-  auto found = std::find(equipments.begin(), equipments.end(), FindEquipment(id));
-  if (found != equipments.end()) equipments.erase(found);
-}
+void StorgeEquipmentData::RemoveEquipment(std::int64_t id) { std::erase(equipments, FindEquipment(id)); }
 
 void StorgeEquipmentData::UpdateEquipment(const Kivra::EquipItem& item) {
   auto equipment = FindEquipment(item.Id());
@@ -109,9 +106,7 @@ void StorgeEquipmentData::UpdateEquipment(const Kivra::EquipItem& item) {
 }
 
 std::shared_ptr<EquipmentChipData> StorgeEquipmentData::FindEquipmentChip(std::int32_t refID) const {
-  auto found =
-      std::find_if(equipmentChips_.begin(), equipmentChips_.end(), [&](const auto& c) { return c->RefID() == refID; });
-  return found == equipmentChips_.end() ? nullptr : *found;
+  return FindBy(equipmentChips_, &EquipmentChipData::RefID, refID);
 }
 
 void StorgeEquipmentData::EquipmentChipChange(std::shared_ptr<Kivra::EquipFragmentItem> item) {

@@ -2,6 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/DailyMission.h"
 #include "schema/wire/DailyMission.h"
 
@@ -78,8 +79,5 @@ Kivra::DailyMission* MissionCenterData::Find(std::string_view type) const {
 
 Kivra::DailyMissionLine* MissionCenterData::FindLine(std::int32_t lineRef, std::string_view type) const {
   auto* mission = Find(type);
-  if (!mission) return nullptr;
-  auto& lines = mission->LineList();
-  auto found = std::ranges::find_if(lines, [&](const auto& line) { return line->DailyMissionLineRef() == lineRef; });
-  return found == lines.end() ? nullptr : found->get();
+  return mission ? FindBy(mission->LineList(), &Kivra::DailyMissionLine::DailyMissionLineRef, lineRef).get() : nullptr;
 }

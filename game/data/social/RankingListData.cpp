@@ -4,6 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Ranking.h"
 #include "schema/wire/Fame.h"
@@ -18,12 +19,6 @@ using Kivra::Blueprint::RankingPeriod;
 template <class Record>
 static bool IsGood(const std::shared_ptr<Record>& record) {
   return record && record->ExpireAt() > ServerNow();
-}
-
-template <class Map, class Key>
-static auto GetOrNull(const Map& map, Key key) {
-  auto* value = map.Find(key);
-  return value ? *value : nullptr;
 }
 
 void RankingListData::Forget() {

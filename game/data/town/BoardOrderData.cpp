@@ -3,6 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/wire/OrderBoard.h"
 
 #include <algorithm>
@@ -28,15 +29,12 @@ void BoardOrderData::SortOrders() {
 }
 
 std::shared_ptr<BoardOrderItemData> BoardOrderData::GetDeliveredOrder() const {
-  auto order =
-      std::ranges::find(Orders, BoardOrderItemState::WaitForCollectReward, [](const auto& o) { return o->State; });
-  return order == Orders.end() ? nullptr : *order;
+  return FindBy(Orders, &BoardOrderItemData::State, BoardOrderItemState::WaitForCollectReward);
 }
 
 std::shared_ptr<BoardOrderItemData> BoardOrderData::GetDeliverableOrder(const MyAvatarData& avatar) const {
-  auto order = std::ranges::find_if(Orders, [&](const auto& o) {
-    return o->State == BoardOrderItemState::Normal &&
-           DataHelper::IsEnoughOrder(*avatar.Seed, *avatar.Stuff, o->MaterialList);
+  return FirstWhere(Orders, [&](const auto& order) {
+    return order.State == BoardOrderItemState::Normal &&
+           DataHelper::IsEnoughOrder(*avatar.Seed, *avatar.Stuff, order.MaterialList);
   });
-  return order == Orders.end() ? nullptr : *order;
 }

@@ -1,8 +1,7 @@
 #include "game/data/town/BoatData.h"
 
+#include "game/foundation/containers/FindShared.h"
 #include "schema/wire/Boat.h"
-
-#include <algorithm>
 
 BoatData::BoatData(const Kivra::Boat& boat)
     : BoatState(boat.BoatState()),
@@ -12,11 +11,10 @@ BoatData::BoatData(const Kivra::Boat& boat)
       TradingTimeMinute(boat.RewardCoolTime()) {}
 
 void BoatData::UpdateBoatBoxItem(const Kivra::BoatChangeBoxState& changeSet) {
-  auto box = std::ranges::find_if(BoxList, [&](const auto& b) { return b->BoxNo() == changeSet.BoxNo(); });
-  if (box != BoxList.end()) {
-    (*box)->SetBoxState(changeSet.BoxState());
-    (*box)->SetHelperId(changeSet.HelperId());
-    (*box)->SetHelpState(changeSet.HelpState());
+  if (auto box = FindBy(BoxList, &Kivra::BoatBox::BoxNo, changeSet.BoxNo())) {
+    box->SetBoxState(changeSet.BoxState());
+    box->SetHelperId(changeSet.HelperId());
+    box->SetHelpState(changeSet.HelpState());
   }
   BoxUpdatedAt.Touch();
 }

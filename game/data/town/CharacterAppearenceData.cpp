@@ -1,14 +1,13 @@
 #include "game/data/town/CharacterAppearenceData.h"
 
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/AvatarRegistration.h"
 
 #include <algorithm>
 
 using EquipmentExtensionMethods::GetSocket;
-
-static bool Overlap(EquipmentSocket a, EquipmentSocket b) { return (a & b) != EquipmentSocket::Undefined; }
 
 void CharacterAppearenceData::Initialize() { ClearEquipments(); }
 
@@ -30,7 +29,7 @@ void CharacterAppearenceData::SetEquipment(const Equipment& equipmentRef) {
   if (!equipmentRef) return;
   Equipment added = equipmentRef;  // a copy, because the parameter may be an element of Outfit
   auto sockets = GetSocket(*added);
-  std::erase_if(Outfit, [&](const auto& worn) { return Overlap(GetSocket(*worn), sockets); });
+  std::erase_if(Outfit, [&](const auto& worn) { return Overlaps(GetSocket(*worn), sockets); });
   Outfit.push_back(added);
   UpdateVisible();
 }
@@ -72,8 +71,7 @@ std::vector<CharacterAppearenceData::Equipment> CharacterAppearenceData::GetVisi
 CharacterAppearenceData::Equipment CharacterAppearenceData::GetEquipmentBySocket(EquipmentSocket socket,
                                                                                  bool isIgnoreInvisible) const {
   if (!isIgnoreInvisible && !IsInvisibleEquippmentSocket(socket)) return nullptr;
-  auto worn = std::ranges::find_if(Outfit, [&](const auto& w) { return Overlap(GetSocket(*w), socket); });
-  return worn == Outfit.end() ? nullptr : *worn;
+  return FirstWhere(Outfit, [&](const auto& worn) { return Overlaps(GetSocket(worn), socket); });
 }
 
 std::shared_ptr<Kivra::AvatarOutfit> CharacterAppearenceData::GetAvatarOutfit() const {

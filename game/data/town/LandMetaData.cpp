@@ -2,22 +2,19 @@
 
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/wire/Town.h"
 
 #include <charconv>
 
 std::shared_ptr<Kivra::TownLand> LandMetaData::FindLand(std::int64_t townRef) {
   const auto& town = DataManager::Instance().Town;
-  if (!town) return nullptr;
-  for (const auto& land : town->TownLands) {
-    if (land->TownRef() == townRef) return land;
-  }
-  return nullptr;
+  return town ? FindBy(town->TownLands, &Kivra::TownLand::TownRef, townRef) : nullptr;
 }
 
 std::string LandMetaData::Get(const std::shared_ptr<Kivra::TownLand>& land, const std::string& key) {
-  const std::string* value = land ? land->MetaData().Find(key) : nullptr;
-  return value ? *value : "";
+  return land ? GetOrNull(land->MetaData(), key) : "";
 }
 
 std::string LandMetaData::Name(const std::shared_ptr<Kivra::TownLand>& land) {

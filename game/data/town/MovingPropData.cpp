@@ -1,5 +1,7 @@
 #include "game/data/town/MovingPropData.h"
 
+#include "game/foundation/containers/DictionaryExtensions.h"
+
 // A pet's house moves together with the pet, so both have the pet's number here.
 static InstanceID MarkedID(InstanceID id) {
   if (id.Type() == IdentifierType::PetHouse) id.idType = IdentifierType::FieldPet;
@@ -14,6 +16,5 @@ void MovingPropData::InsertMovingData(const InstanceID& id, std::int32_t townRef
 void MovingPropData::RemoveMovingData(const InstanceID& id) { Infos.Remove(MarkedID(id)); }
 
 std::shared_ptr<MovingProp> MovingPropData::FindMovingPropInfo(const InstanceID& id) const {
-  auto* prop = Infos.Find(MarkedID(id));
-  return prop ? *prop : nullptr;
+  return GetOrNull(Infos, MarkedID(id));
 }

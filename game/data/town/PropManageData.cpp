@@ -6,6 +6,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"
@@ -227,9 +228,7 @@ void PropManageData::AddFacility(std::int32_t facilityRefID, std::int32_t townRe
 PropInfoData* PropManageData::Find(IdentifierType itemType, std::int32_t itemRefID, std::int32_t townRefID) const {
   const auto* props = propInfoDataList.Find(itemType);
   if (!props) return nullptr;
-  auto prop =
-      std::ranges::find_if(*props, [&](const auto& p) { return p->refId == itemRefID && p->townRef == townRefID; });
-  return prop == props->end() ? nullptr : prop->get();
+  return FirstWhere(*props, [&](const auto& p) { return p.refId == itemRefID && p.townRef == townRefID; }).get();
 }
 
 void PropManageData::AddPropInfoData(IdentifierType itemType, std::int32_t itemRefID, std::int32_t sortKey,

@@ -5,6 +5,8 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/Fish.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Shellfish.h"
@@ -16,19 +18,12 @@ ShellfishData::ShellfishData(const Kivra::Shellfish& shellfish)
 
 void ShellfishData::SetSlot(std::int32_t slotID) {
   SlotID = slotID;
-  auto* slot = DataManager::Instance().FieldSlots.Find(slotID);
-  if (slot && *slot) GridPos = (*slot)->GetGridPos();
+  if (auto slot = GetOrNull(DataManager::Instance().FieldSlots, slotID)) GridPos = slot->GetGridPos();
 }
 
 ShellfishData::ShellfishState ShellfishData::State() const {
   return CreatedAt <= ServerNow() ? ShellfishState::Normal : ShellfishState::NotYet;
 }
 
-std::shared_ptr<Kivra::GrSize> ShellfishData::Area() const {
-  auto area = std::make_shared<Kivra::GrSize>();
-  area->SetWidth(1);
-  area->SetHeight(1);
-  return area;
-}
-
+std::shared_ptr<Kivra::GrSize> ShellfishData::Area() const { return ToProtocolSize(1, 1); }
 std::shared_ptr<Kivra::Vector2f> ShellfishData::PivotOffset() const { return std::make_shared<Kivra::Vector2f>(); }

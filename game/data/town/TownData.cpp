@@ -8,6 +8,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Land.h"
 #include "schema/design/Town.h"
 #include "schema/wire/Avatar.h"
@@ -64,8 +65,7 @@ void TownData::SetTownRefID(std::int32_t activeTownRefID) {
 }
 
 std::shared_ptr<Kivra::TownLand> TownData::FindLand(std::int32_t townRef) const {
-  auto land = std::ranges::find_if(TownLands, [&](const auto& l) { return l->TownRef() == townRef; });
-  return land == TownLands.end() ? nullptr : *land;
+  return FindBy(TownLands, &Kivra::TownLand::TownRef, townRef);
 }
 
 bool TownData::IsNftLand() const {

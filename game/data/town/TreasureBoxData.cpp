@@ -3,6 +3,8 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/FieldSlot.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/VectorExtensions.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "schema/design/RandomBox.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/TreasureBox.h"
@@ -11,15 +13,8 @@ TreasureBoxData::TreasureBoxData(const Kivra::TreasureBoxNew& treasureBox, std::
     : TreasureBoxState(treasureBox.State()),
       InstanceID{IdentifierType::TreasureBox, treasureBox.TreasureBoxRef()},
       TreasureBoxRef(Designs().TreasureBox->Item(treasureBox.TreasureBoxRef())) {
-  auto* slot = DataManager::Instance().FieldSlots.Find(slotID);
-  if (slot && *slot) GridPos = (*slot)->GetGridPos();
+  if (auto slot = GetOrNull(DataManager::Instance().FieldSlots, slotID)) GridPos = slot->GetGridPos();
 }
 
-std::shared_ptr<Kivra::GrSize> TreasureBoxData::Area() const {
-  auto area = std::make_shared<Kivra::GrSize>();
-  area->SetWidth(1);
-  area->SetHeight(1);
-  return area;
-}
-
+std::shared_ptr<Kivra::GrSize> TreasureBoxData::Area() const { return ToProtocolSize(1, 1); }
 std::shared_ptr<Kivra::Vector2f> TreasureBoxData::PivotOffset() const { return std::make_shared<Kivra::Vector2f>(); }

@@ -40,12 +40,12 @@ void StateManager::Update() {
 }
 
 void StateManager::UpdateStateEx() {
-  if (auto* wait = dynamic_cast<StateWaitForSeconds*>(currentYield_.get()); wait && !wait->IsCompleted()) return;
+  if (currentYield_ && !currentYield_->IsCompleted()) return;
   currentYield_.reset();
 
   auto routine = currentRoutine_;
   if (!routine->Step() || routine != currentRoutine_) return;
-  currentYield_ = std::dynamic_pointer_cast<StateYieldInstruction>(routine->CurrentWait());
+  currentYield_ = std::dynamic_pointer_cast<StateWaitForSeconds>(routine->CurrentWait());
   if (routine->CurrentRoutine() || (routine->CurrentWait() && !currentYield_)) {
     const StateBase& state = *currentState_;
     engine::LogError("{} yields what no state waits for: only a frame or a StateWaitForSeconds will do.",
@@ -54,11 +54,11 @@ void StateManager::UpdateStateEx() {
 }
 
 void StateManager::OnDisable() {
-  if (auto* wait = dynamic_cast<StateWaitForSeconds*>(currentYield_.get())) wait->OnDisable();
+  if (currentYield_) currentYield_->OnDisable();
 }
 
 void StateManager::OnEnable() {
-  if (auto* wait = dynamic_cast<StateWaitForSeconds*>(currentYield_.get())) wait->OnEnable();
+  if (currentYield_) currentYield_->OnEnable();
 }
 
 int StateManager::GetCurrentStateTag() const {

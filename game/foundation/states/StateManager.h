@@ -6,7 +6,7 @@
 #include <memory>
 
 class StateBase;
-class StateYieldInstruction;
+class StateWaitForSeconds;
 namespace engine {
 class Routine;
 }
@@ -49,5 +49,5 @@ class StateManager : public engine::Watchable {
 
   std::shared_ptr<StateBase> currentState_;
   std::shared_ptr<engine::Routine> currentRoutine_;  // belongs to currentState_ and is destroyed before it
-  std::shared_ptr<StateYieldInstruction> currentYield_;
+  std::shared_ptr<StateWaitForSeconds> currentYield_;
 };

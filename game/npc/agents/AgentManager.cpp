@@ -16,6 +16,8 @@
 #include "game/design/ParseNumber.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/AgentCharacterActions.h"
 #include "game/npc/agents/AgentTasks.h"
@@ -55,8 +57,8 @@ std::string DisplayNameOf(const InstanceID& agentID) {
     auto design = Designs().Npc->Item(static_cast<std::int32_t>(agentID.No()));
     return design ? BlueprintExtensions::L10N(design)->ExtName() : "";
   }
-  auto* avatar = DataManager::Instance().Avatars.Find(agentID.No());
-  return agentID.Type() == IdentifierType::Avatar && avatar ? (*avatar)->Nickname.Value() : "";
+  auto avatar = GetOrNull(DataManager::Instance().Avatars, agentID.No());
+  return agentID.Type() == IdentifierType::Avatar && avatar ? avatar->Nickname.Value() : "";
 }
 
 }  // namespace
@@ -234,8 +236,7 @@ void AgentManager::UpdateRankingHost() {
 }
 
 AgentManager::Agent AgentManager::GetAgent(const InstanceID& agentID) const {
-  auto found = std::ranges::find(agents, agentID, &AgentData::agentID);
-  return found == agents.end() ? nullptr : *found;
+  return FindBy(agents, &AgentData::agentID, agentID);
 }
 
 AgentManager::Agent AgentManager::GetActor(std::string_view actor, const Agent& agentData) const {

@@ -6,7 +6,6 @@
 // Reads words in scripts, where upper and lower case are the same.
 namespace BehaviorTree {
 
-bool SameWord(std::string_view a, std::string_view b);  // ignores upper and lower case
 // Reads "True" or "False", in any letter case and with blanks around it. Returns an empty optional for any other text.
 std::optional<bool> ParseTruth(std::string_view text);
 

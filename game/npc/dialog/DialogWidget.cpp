@@ -25,6 +25,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/ShopBuildingRequests.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/quests/QuestManager.h"
@@ -240,8 +241,7 @@ void DialogWidget::SetChooseMode(const std::vector<std::string>& labels, const s
 
 static std::shared_ptr<ShopData> ShopAround() {
   DataManager& data = DataManager::Instance();
-  auto* building = data.Buildings.Find(data.GetWorldScene().BuildingID);
-  return building ? std::dynamic_pointer_cast<ShopData>(*building) : nullptr;
+  return std::dynamic_pointer_cast<ShopData>(GetOrNull(data.Buildings, data.GetWorldScene().BuildingID));
 }
 
 void DialogWidget::SetRefreshItemView(int spanHours) {

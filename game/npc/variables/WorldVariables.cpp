@@ -21,6 +21,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/agents/AgentManager.h"
 #include "game/npc/variables/GameObjectVariable.h"
@@ -233,8 +234,8 @@ constexpr Base::Property<CharacterVariable> kCharacterProperties[] = {
     {"Level",
      [](auto& who) {
        auto& avatars = AvatarManager::Instance().Avatars;
-       auto* avatar = IsA(who, IdentifierType::Avatar) ? avatars.Find(who.identity->ID().No()) : nullptr;
-       return MakeInt(avatar ? (*avatar)->Level : 0);
+       auto avatar = IsA(who, IdentifierType::Avatar) ? GetOrNull(avatars, who.identity->ID().No()) : nullptr;
+       return MakeInt(avatar ? avatar->Level : 0);
      }},
     {"RefID", [](auto& who) { return MakeInt(IsA(who, IdentifierType::Npc) ? who.identity->refID : 0); }},
     {"ID", [](auto& who) { return MakeLong(IsA(who, IdentifierType::Avatar) ? who.identity->ID().No() : 0); }},

@@ -8,6 +8,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/design/EquipmentSocket.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/services/log/LoggedAction.h"
 #include "game/text/NameText.h"
 #include "schema/design/Building.h"
@@ -51,8 +52,8 @@ EventLog::Values RoundOf(const LemurGameData& game) {
 }
 
 std::int32_t ShopRefOf(std::int64_t buildingNo) {
-  auto* building = Data().Buildings.Find(InstanceID{IdentifierType::Shop, buildingNo, 0});
-  auto* shop = building ? dynamic_cast<ShopData*>(building->get()) : nullptr;
+  auto building = GetOrNull(Data().Buildings, InstanceID{IdentifierType::Shop, buildingNo, 0});
+  auto* shop = dynamic_cast<ShopData*>(building.get());
   return shop && shop->ShopRef ? shop->ShopRef->ID() : 0;
 }
 
@@ -125,8 +126,8 @@ void EventLogManager::OnDailyMissionAction(std::int32_t action, const NonAssetAr
 void EventLogManager::OnDailyMissionLineRewardCollect(std::int32_t lineRef, const AssetArgs& assets,
                                                       const std::string& missionType) {
   EventLog::Values own = {{Key::DailyMissionLineRef, lineRef}};
-  auto* mission = Me().MissionData->Missions.Find(missionType);
-  if (mission && *mission) own.emplace_back(Key::Point, (*mission)->MissionPoint());
+  auto mission = GetOrNull(Me().MissionData->Missions, missionType);
+  if (mission) own.emplace_back(Key::Point, mission->MissionPoint());
   LoggedAction(Source::DailyMissionLineRewardCollect).Own(own).Changes(assets, {{Key::DailyMissionLineRef, lineRef}});
 }
 

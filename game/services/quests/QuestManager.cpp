@@ -12,6 +12,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "game/net/requests/QuestRequests.h"
 #include "game/net/requests/TimeOrderRequests.h"
 #include "game/services/quests/TimedOrder.h"
@@ -227,8 +228,7 @@ void QuestManager::FillTimeOrderData(const Pointer<Kivra::TimeOrder>& timeOrder)
 }
 
 std::shared_ptr<EventQuestData> QuestManager::FindQuestById(std::int32_t questRef) const {
-  auto quest = std::ranges::find_if(EventQuestDataList, [&](const auto& one) { return one->refId == questRef; });
-  return quest == EventQuestDataList.end() ? nullptr : *quest;
+  return FindBy(EventQuestDataList, &EventQuestData::refId, questRef);
 }
 
 std::vector<std::shared_ptr<QuestData>> QuestManager::AllQuests() const {

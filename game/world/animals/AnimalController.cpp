@@ -11,6 +11,7 @@
 #include "game/data/town/AnimalData.h"
 #include "game/design/Contents.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/animals/AnimalStates.h"
@@ -39,8 +40,8 @@ bool AnimalController::IsPlayerKicking() {
 
 void AnimalController::Spawn() {
   const auto& design = Data->AnimalRef;
-  const auto* slot = DataManager::Instance().AnimalSlots.Find(Data->SlotID);
-  if (Object || !design || !slot || !*slot) return;
+  auto slot = GetOrNull(DataManager::Instance().AnimalSlots, Data->SlotID);
+  if (Object || !design || !slot) return;
   engine::SceneObject* made = ResourceHelper::CreateAnimal(-1, 0, "+Animal", GameManager::Scene->AnimalGroup.Get());
   if (!made) return;
   Object = GOHelper::GetOrAddComponent<::AnimalObject>(made);
@@ -49,7 +50,7 @@ void AnimalController::Spawn() {
                           Data->SlotID);
   GOHelper::GetOrAddComponent<Identity>(made)->Set(ControllerID, 0);
 
-  GridPos cell = (*slot)->GetGridPos();
+  GridPos cell = slot->GetGridPos();
   Object->isOutdoor = Placement.IsOutdoor;
   Object->SetPosition(MathFunctions::GetLogicPosByGridPos(cell));
   Object->SetHeight(MathFunctions::GetRaycastHeightByGridPos(cell, LayerDef::maskForMountableCollision));

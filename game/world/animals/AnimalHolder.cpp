@@ -5,6 +5,7 @@
 #include "game/core/QualityController.h"
 #include "game/core/assets/ResourceHelper.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/foundation/states/StateBase.h"
 #include "game/foundation/states/StateManager.h"
 #include "game/world/animals/AnimalClips.h"
@@ -46,7 +47,7 @@ int AnimalHolder::CurrentStateID() const {
 }
 
 void AnimalHolder::EnqueueUpdateState(bool forced) {
-  Queue().Enqueue(Core::Action<>([this, forced] { UpdateState(forced); }));
+  Queue().Enqueue([this, forced] { UpdateState(forced); });
 }
 
 void AnimalHolder::ChangeState(std::shared_ptr<StateBase> state, bool reset) {
@@ -56,7 +57,7 @@ void AnimalHolder::ChangeState(std::shared_ptr<StateBase> state, bool reset) {
 }
 
 void AnimalHolder::EnqueueChangeState(std::shared_ptr<StateBase> state, bool reset) {
-  Queue().Enqueue(Core::Action<>([this, state, reset] { ChangeState(state, reset); }));
+  Queue().Enqueue([this, state, reset] { ChangeState(state, reset); });
 }
 
 void AnimalHolder::SetupAnimation(engine::SceneObject* animated, int setBundleNumber) {
@@ -79,7 +80,7 @@ void AnimalHolder::StartWander(engine::Routine wander) {
 
 engine::SceneObject* AnimalHolder::UpdateShadow() {
   if (!CharacterEffects::Quality().enableCharacterShadow) {
-    if (auto shadow = std::exchange(fxShadow, nullptr)) shadow->Destroy();
+    Discard(fxShadow);
     return nullptr;
   }
   if (fxShadow) return nullptr;

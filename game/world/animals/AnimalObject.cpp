@@ -6,6 +6,7 @@
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/data/DataManager.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/world/animals/AnimalCollider.h"
 #include "game/world/animals/AnimalStates.h"
 #include "game/world/effects/ShaderNames.h"
@@ -60,13 +61,13 @@ void AnimalObject::UpdateState(bool forced) {
 
 void AnimalObject::EnqueueIdleState() {
   if (!IsLoaded()) return;
-  Queue().Enqueue(Core::Action<>([this] {
+  Queue().Enqueue([this] {
     if (GetCurrentState() == E_ANIMAL_STATE::DISAPPEAR) return;
     targetPosition = targetPositionOrigin = currentPosition;
     MeasureDistances();
     ChangeState(std::make_shared<AnimalStateGuard>(), false);
     StopWander();
-  }));
+  });
 }
 
 engine::Routine AnimalObject::Wander() {
@@ -76,8 +77,8 @@ engine::Routine AnimalObject::Wander() {
     if (state != IDLE && state != GUARD && state != WALK && state != RUN) break;
     if (state == IDLE && engine::RandomRange(0, 2) == 0) {
       ChangeState(std::make_shared<AnimalStateGuard>(), false);
-    } else if (const auto* slot = DataManager::Instance().AnimalSlots.Find(slotID); state == IDLE && slot && *slot) {
-      UpdateTargetPosition(GetRadomLogicPos((*slot)->GetGridPos()));
+    } else if (auto slot = GetOrNull(DataManager::Instance().AnimalSlots, slotID); state == IDLE && slot) {
+      UpdateTargetPosition(GetRadomLogicPos(slot->GetGridPos()));
       ChangeState(std::make_shared<AnimalStateWalk>(), false);
     }
     co_yield engine::WaitForSeconds(1);

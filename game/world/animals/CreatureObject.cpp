@@ -6,6 +6,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/world/animals/AnimalClips.h"
 #include "game/world/animals/CreatureState.h"
@@ -115,9 +116,7 @@ engine::SceneObject* CreatureObject::EquipSocketItem(std::string_view socketName
   return item;
 }
 
-void CreatureObject::UnequipSocketItem() {
-  if (auto item = std::exchange(socketItem, nullptr)) item->Destroy();
-}
+void CreatureObject::UnequipSocketItem() { Discard(socketItem); }
 
 void CreatureObject::ChangeState(std::shared_ptr<CreatureState> state) {
   InitStateManager();

@@ -6,6 +6,7 @@
 #include "game/data/town/PropManageData.h"
 #include "game/data/town/buildings/InteriorData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/BuildingObject.h"
 #include "game/world/effects/icons/UIPropProfile.h"
@@ -13,11 +14,6 @@
 #include "schema/design/Fish.h"
 #include "schema/wire/Aquarium.h"
 #include "schema/wire/Fish.h"
-
-static void RemoveAquariumIcon(engine::Ref<engine::SceneObject>& icon) {
-  if (icon) icon->Destroy();
-  icon = nullptr;
-}
 
 AquariumController::AquariumController(std::shared_ptr<AquariumData> data) : BuildingKind(std::move(data)) {
   TakeSizeFromDesign();
@@ -42,14 +38,14 @@ void AquariumController::OnLoad() {
 }
 
 void AquariumController::OnFree() {
-  for (auto* icon : {&riverHelperWidget, &seaHelperWidget, &coinWidget}) RemoveAquariumIcon(*icon);
+  for (auto* icon : {&riverHelperWidget, &seaHelperWidget, &coinWidget}) Discard(*icon);
   BuildingController::OnFree();
 }
 
 void AquariumController::SpawnWidget() {
   if (SpawnCoin()) {
-    RemoveAquariumIcon(riverHelperWidget);
-    RemoveAquariumIcon(seaHelperWidget);
+    Discard(riverHelperWidget);
+    Discard(seaHelperWidget);
   } else if (Object && Data->InteriorData) {
     SpawnHelper(riverHelperWidget, Data->InteriorData->RiverFishTank.get(), "Aqua_Social_Position_River");
     SpawnHelper(seaHelperWidget, Data->InteriorData->SeaFishTank.get(), "Aqua_Social_Position_Sea");
@@ -72,7 +68,7 @@ bool AquariumController::SpawnCoin() {
   std::int32_t limit = aquarium->AquariumRef->CoinLimit();
   if (!till || DataHelper::CalcAquariumReward(till->RemainFishReward, till->FishRewardStartAt, till->FishRewardPerTime,
                                               limit) < limit) {
-    RemoveAquariumIcon(coinWidget);
+    Discard(coinWidget);
     if (till && Object) LookAgainWhenFull(*till, limit);
     return false;
   }
@@ -87,7 +83,7 @@ bool AquariumController::SpawnCoin() {
 
 void AquariumController::SpawnHelper(engine::Ref<engine::SceneObject>& widget, const Kivra::FishTank* tank,
                                      const char* placeName) {
-  if (!tank || tank->HelperId() < 1) return RemoveAquariumIcon(widget);
+  if (!tank || tank->HelperId() < 1) return Discard(widget);
   engine::SceneObject* place = GOHelper::FindChild(Object->object, placeName);
   if (!place) return;
   UIPropProfile* profile = widget ? widget->GetComponent<UIPropProfile>() : UIPropProfile::Spawn();

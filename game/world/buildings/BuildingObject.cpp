@@ -6,6 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/buildings/BuildingData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/ShopController.h"
 #include "game/world/buildings/WareHouseController.h"
@@ -52,8 +53,9 @@ std::shared_ptr<BuildingController> BuildingObject::Controller() const {
 void BuildingObject::OnSetupModel() {
   SpawnLemurs();
   auto controller = Controller();
-  auto* data = controller && object->IsActive() ? DataManager::Instance().Buildings.Find(controller->ID()) : nullptr;
-  if (data) RunFX(**data, controller->Placement.AreaSize && controller->Placement.AreaSize->Height() == 8);
+  auto data =
+      controller && object->IsActive() ? GetOrNull(DataManager::Instance().Buildings, controller->ID()) : nullptr;
+  if (data) RunFX(*data, controller->Placement.AreaSize && controller->Placement.AreaSize->Height() == 8);
 }
 
 void BuildingObject::RunFX(BuildingData& data, bool isLarge) {

@@ -1,6 +1,7 @@
 #include "game/world/buildings/ShopController.h"
 
 #include "engine/math/Random.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/buildings/BuildingObject.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/props/CueBirdNest.h"
@@ -60,10 +61,7 @@ void ShopController::SpawnBuyer() {
   profile->SetData(buyer, Object->object, RoofHeight() + Object->object->Position().y, true, -1, false, false);
 }
 
-void ShopController::DespawnBuyer() {
-  if (buyerWidget) buyerWidget->Destroy();
-  buyerWidget = nullptr;
-}
+void ShopController::DespawnBuyer() { Discard(buyerWidget); }
 
 void ShopController::UpdateTimeCheck() {
   if (!Object) return;

@@ -3,6 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/construction/Construction.h"
 #include "game/world/grid/GridSystem.h"
 #include "game/world/grid/PropFootprint.h"
@@ -37,9 +38,7 @@ void ConstructionSite::OnEnable() {
   if (isAnimating_) EndDirecting();
 }
 
-void ConstructionSite::OnDisable() {
-  if (dust_) std::exchange(dust_, nullptr)->Destroy();
-}
+void ConstructionSite::OnDisable() { Discard(dust_); }
 
 void ConstructionSite::EndDirecting() {
   ClearAway();
@@ -50,7 +49,7 @@ void ConstructionSite::EndDirecting() {
 void ConstructionSite::ClearAway() {
   isAnimating_ = false;
   StopAllRoutines();
-  if (dust_) std::exchange(dust_, nullptr)->Destroy();
+  Discard(dust_);
   if (!marks_.empty()) GridSystem::Instance().UnsetOccupied(isOutdoor, std::exchange(marks_, {}));
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/decorations/Decorations.h"
 
 #include "game/data/town/ArtifactData.h"
+#include "game/foundation/VectorExtensions.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/Common.h"
 
@@ -13,11 +14,7 @@ namespace {
 std::shared_ptr<Kivra::GrSize> SizeInCells(int width, int height) {
   static std::map<std::pair<int, int>, std::shared_ptr<Kivra::GrSize>> sizes;
   auto& size = sizes[{width, height}];
-  if (!size) {
-    size = std::make_shared<Kivra::GrSize>();
-    size->SetWidth(static_cast<std::int16_t>(width));
-    size->SetHeight(static_cast<std::int16_t>(height));
-  }
+  if (!size) size = ToProtocolSize(width, height);
   return size;
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/GameManager.h"
 #include "game/core/QualityController.h"
 #include "game/core/pools/PooledObjects.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/services/SoundManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/construction/Construction.h"
@@ -32,9 +33,7 @@ void SiteObject::OnSetupModel() {
   }
 }
 
-void SiteObject::LayDust() {
-  if (dustFX) std::exchange(dustFX, nullptr)->Destroy();
-}
+void SiteObject::LayDust() { Discard(dustFX); }
 
 void SiteObject::ApplyQualitySetting() {
   const auto& quality = GameManager::Scene->QualityController;

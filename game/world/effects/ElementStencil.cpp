@@ -5,6 +5,7 @@
 #include "engine/render/renderers/Renderer.h"
 #include "engine/scene/Declare.h"
 #include "game/characters/camera/ElementOutline.h"
+#include "game/core/config/GameSetting.h"
 #include "game/world/effects/IgnoreElementOutline.h"
 
 static const engine::Declares<ElementStencil> declaredElementStencil("ElementStencil", [](auto& type) {
@@ -32,4 +33,11 @@ void ElementStencil::UpdateOutlineColor(const engine::Color& color) {
   if (!stencilMaterial_ || color == OutlineColor) return;
   OutlineColor = color;
   stencilMaterial_->Set("_OutlineColor", color);
+}
+
+void ElementStencil::ShowElement(std::int32_t element, bool isShown) {
+  const auto& colors = GameSetting::Instance().ElementColor;
+  bool isKnown = element >= 0 && element < std::ssize(colors);
+  if (isKnown) UpdateOutlineColor(colors[static_cast<std::size_t>(element)]);
+  SetEnabled(isShown && isKnown);
 }

@@ -3,6 +3,7 @@
 #include "engine/math/Color.h"
 #include "engine/scene/Component.h"
 
+#include <cstdint>
 #include <memory>
 
 namespace engine {
@@ -14,6 +15,8 @@ class Material;
 class ElementStencil final : public engine::Component {
  public:
   void UpdateOutlineColor(const engine::Color& color);
+  // Shows the outline in the element's colour, or hides it. An element without a colour has no outline.
+  void ShowElement(std::int32_t element, bool isShown);
 
   void Awake() override;
   void OnEnable() override;

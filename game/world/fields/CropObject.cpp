@@ -9,6 +9,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/curves/Curves.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/net/requests/FarmRequests.h"
 #include "game/world/fields/FarmEffects.h"
 #include "game/world/fields/FieldLooks.h"
@@ -73,8 +74,8 @@ void CropObject::OnSetupModel() {
 
 void CropObject::OnFreeModel() {
   Queue().StopAll();
-  FieldLooks::Discard(helpCue);
-  FieldLooks::Discard(waterDrops_);
+  Discard(helpCue);
+  Discard(waterDrops_);
   if (!IsLoaded()) return;
   for (int level : {kSprout, kGrowing, kRipe}) FieldLooks::Restore(Stage(level));
   HideStages();
@@ -184,7 +185,7 @@ engine::Routine CropObject::WateringAnim(float animTime) {
   waterDrops_ = ResourceHelper::SpawnPrefab(E_BUNDLE_TYPE::FX, "FX_WaterDropA01", nullptr);
   if (waterDrops_) waterDrops_->SetPosition(Model()->Position());
   co_yield engine::WaitForSeconds(animTime);
-  FieldLooks::Discard(waterDrops_);
+  Discard(waterDrops_);
 }
 
 void CropObject::ShowNeedHelp() {

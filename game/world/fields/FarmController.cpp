@@ -7,6 +7,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/design/Contents.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FarmEffects.h"
 #include "game/world/fields/FieldLooks.h"
@@ -67,7 +68,7 @@ void FarmController::FreeCropObject() {
 void FarmController::OnFree() {
   FreeCropObject();
   HolderController::OnFree();
-  FieldLooks::Discard(helperWidget);
+  Discard(helperWidget);
 }
 
 void FarmController::UpdatePhysics(bool floatingInPlaceMode) {

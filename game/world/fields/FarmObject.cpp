@@ -62,7 +62,7 @@ void FarmObject::UpdateElement(bool placeable) {
   // Creates the outline only when it is needed, because most plots never show one.
   engine::SceneObject* sown = placeable && !stencil ? Part("on") : nullptr;
   if (sown) stencil = GOHelper::GetOrAddComponent<ElementStencil>(sown);
-  FieldLooks::Outline(stencil.Get(), element, placeable);
+  if (stencil) stencil->ShowElement(element, placeable);
 }
 
 void FarmObject::HideCreateElement() {

@@ -1,9 +1,8 @@
 #include "game/world/fields/FieldLooks.h"
 
 #include "game/core/assets/ResourceHelper.h"
-#include "game/core/config/GameSetting.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/world/effects/ElementStencil.h"
 #include "game/world/effects/UsePowderEffect.h"
 #include "game/world/effects/icons/UIPropProfile.h"
 #include "game/world/effects/icons/UIPropTweenShowHide.h"
@@ -24,14 +23,6 @@ void Restore(SceneObject* part) {
   GOHelper::DisableAlpha(part);
   GOHelper::SetHeightScale(part, 1);
   part->SetActive(wasActive);
-}
-
-void Outline(ElementStencil* stencil, std::int32_t element, bool isShown) {
-  if (!stencil) return;
-  const auto& colors = GameSetting::Instance().ElementColor;
-  bool isKnown = element >= 0 && element < std::ssize(colors);
-  if (isKnown) stencil->UpdateOutlineColor(colors[static_cast<std::size_t>(element)]);
-  stencil->SetEnabled(isShown && isKnown);
 }
 
 SceneObject* PowderNode(const SceneObject* model, std::int32_t number) {
@@ -67,11 +58,6 @@ void ShowHelper(engine::Ref<SceneObject>& icon, std::int64_t helperID, SceneObje
   } else {
     profile->SetData(helperID, target, height, true, 0, false, false);
   }
-}
-
-void Discard(engine::Ref<SceneObject>& object) {
-  if (object) object->Destroy();
-  object = nullptr;
 }
 
 }  // namespace FieldLooks

@@ -9,7 +9,6 @@
 namespace engine {
 class SceneObject;
 }
-class ElementStencil;
 
 // Functions for the looks of plots, crops and trees. They accept nullptr for the part or the model.
 namespace FieldLooks {
@@ -19,8 +18,6 @@ using engine::SceneObject;
 void SetActive(SceneObject* part, bool active);
 // Makes the part opaque and gives it its full height again, after a fade that may have been interrupted.
 void Restore(SceneObject* part);
-// Shows or hides `stencil`, an outline in the colour of the element.
-void Outline(ElementStencil* stencil, std::int32_t element, bool isShown);
 
 // PowderNode() returns the glitter with this number, or nullptr. PlayUsePowder() plays the puff of stardust that was
 // just strewn.
@@ -34,6 +31,5 @@ void ShowHelpCue(SceneObject* cue, bool isWanted);
 // Shows the picture of the player who has helped, unless `icon` exists already. Removes it if helperID is 0.
 void ShowHelper(engine::Ref<SceneObject>& icon, std::int64_t helperID, SceneObject* target, float height,
                 std::int32_t guildFarmNo = 0);
-void Discard(engine::Ref<SceneObject>& object);
 
 }  // namespace FieldLooks

@@ -11,6 +11,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/Contents.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/fields/FieldLooks.h"
@@ -53,7 +54,7 @@ void TreeController::OnLoad(bool sproutMode) {
 
 void TreeController::OnFree() {
   HolderController::OnFree();
-  FieldLooks::Discard(helperWidget);
+  Discard(helperWidget);
   EndWatering();
 }
 
@@ -155,7 +156,7 @@ engine::Routine TreeController::WateringAnim() {
 }
 
 void TreeController::EndWatering() {
-  FieldLooks::Discard(helpCue);
+  Discard(helpCue);
   if (std::exchange(isPouring_, false)) Unlock();
 }
 

@@ -10,6 +10,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/curves/Curves.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/services/SoundManager.h"
 #include "game/world/effects/ElementStencil.h"
 #include "game/world/fields/FieldColliders.h"
@@ -148,7 +149,7 @@ void TreeObject::DisableCollider() {
 
 void TreeObject::UpdateElement(bool placeable) {
   isPlaceable = placeable;
-  if (IsLoaded()) FieldLooks::Outline(stencil.Get(), element, placeable);
+  if (IsLoaded() && stencil) stencil->ShowElement(element, placeable);
 }
 
 void TreeObject::HideCreateElement() {
@@ -226,7 +227,7 @@ engine::Routine TreeObject::BecomeTree() {
       SetOpacity(next, eased(0.3f, t));
       co_yield nullptr;
     }
-    FieldLooks::Discard(shown);
+    Discard(shown);
     shown = next;
   }
   FieldLooks::Restore(shown.Get());
@@ -240,7 +241,7 @@ engine::Routine TreeObject::ShakeTree() {
   if (leaves) leaves->SetLocalPosition({0, 1.5f, 0});
   co_yield engine::WaitForSeconds(PlayAnim(E_ANIM_TYPE::shake01));
   StopAnim();
-  FieldLooks::Discard(leaves);
+  Discard(leaves);
   FieldLooks::SetActive(treeNormal.Get(), true);
   FieldLooks::SetActive(treeFruit.Get(), false);
 }

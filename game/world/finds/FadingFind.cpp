@@ -23,7 +23,7 @@ void FadingFind::EnqueueDisappear() { GOHelper::GetOrAddComponent<TraitCoroutine
 void FadingFind::DisappearAt(engine::DateTime time) {
   auto* trigger = GOHelper::GetOrAddComponent<TraitTimeTrigger>(object);
   trigger->StopAll();
-  trigger->Run(time, Core::Action<>([this] { EnqueueDisappear(); }));
+  trigger->Run(time, [this] { EnqueueDisappear(); });
 }
 
 void FadingFind::ShowPart(std::string_view path, bool active) {

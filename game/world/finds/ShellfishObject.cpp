@@ -10,6 +10,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/jobs/field/ShellfishJobs.h"
 #include "game/net/requests/GatheringRequests.h"
 #include "game/net/requests/Guard.h"
@@ -105,9 +106,7 @@ void ShellfishObject::UpdateLevelLock() {
   levLock->SetActive(object->IsActive());
 }
 
-void ShellfishObject::DestroyLevelLock() {
-  if (auto lock = std::exchange(levLock, nullptr)) lock->Destroy();
-}
+void ShellfishObject::DestroyLevelLock() { Discard(levLock); }
 
 void ShellFishCollider::OnPlayerEnter() {
   auto* identity = GetComponentInParent<Identity>();

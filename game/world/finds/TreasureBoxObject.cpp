@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animation.h"
 #include "game/core/assets/ResourceHelper.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/world/finds/TreasureBoxManager.h"
 #include "game/world/helpers/GOHelper.h"
 #include "game/world/helpers/Identity.h"
@@ -19,9 +20,7 @@ void TreasureBoxObject::ShowEffect() {
   }
 }
 
-void TreasureBoxObject::DesEffect() {
-  if (auto effect = std::exchange(boxEffect, nullptr)) effect->Destroy();
-}
+void TreasureBoxObject::DesEffect() { Discard(boxEffect); }
 
 void TreasureBoxObject::PickUpTreasure(std::string resourceName) {
   if (std::exchange(isFading_, true)) return;

@@ -96,9 +96,9 @@ void FishBody::OnFreeResource() {
 }
 
 void FishBody::EnqueueState(std::shared_ptr<StateBase> state) {
-  GetComponent<TraitCoroutineQ>()->Enqueue(Core::Action<>([self = engine::Ref(this), state] {
+  GetComponent<TraitCoroutineQ>()->Enqueue([self = engine::Ref(this), state] {
     if (self) self->States().ChangeState(state, false);
-  }));
+  });
 }
 
 void FishBody::Move(float speed) {

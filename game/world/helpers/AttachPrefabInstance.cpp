@@ -4,8 +4,8 @@
 #include "game/core/GameManager.h"
 #include "game/core/assets/AsyncLoaderManager.h"
 #include "game/core/config/GameConfig.h"
-#include "game/data/DataManager.h"
-#include "game/npc/behaviortree/Blackboard.h"
+#include "game/foundation/scene/Discard.h"
+#include "game/world/play/PropConditions.h"
 
 using engine::SceneObject;
 
@@ -29,18 +29,10 @@ void AttachPrefabInstance::Start() {
 }
 void AttachPrefabInstance::OnDestroy() { AsyncLoaderManager::Instance().CancelAsyncOperation(asyncOpID_); }
 
-bool AttachPrefabInstance::IsAllowed() const {
-  if (attachIf.empty()) return true;
-  auto blackboard = DataManager::Instance().Blackboard;
-  auto result = blackboard ? blackboard->GetBoolFromExpr(attachIf) : nullptr;
-  return result && result->Value;
-}
-
 void AttachPrefabInstance::Spawn() {
   if (GameManager::IsMapToolMode()) return;
-  if (!IsAllowed()) {
-    if (instance_) instance_->Destroy();
-    instance_ = nullptr;
+  if (!PropConditions::Holds(attachIf)) {
+    Discard(instance_);
     AsyncLoaderManager::Instance().CancelAsyncOperation(asyncOpID_);
     return;
   }

@@ -25,8 +25,6 @@ class AttachPrefabInstance final : public engine::Component {
   std::string attachIf;  // condition on the game's state; empty if there is none
 
  private:
-  bool IsAllowed() const;
-
   engine::Ref<engine::SceneObject> instance_;
   std::int64_t asyncOpID_ = 0;  // number of the last load; 0 when it has finished
 };

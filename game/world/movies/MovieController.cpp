@@ -19,6 +19,7 @@
 #include "game/data/town/buildings/BeautyShopData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/design/ParseNumber.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/net/requests/BeautyShopRequests.h"
 #include "game/net/requests/ShopBuildingRequests.h"
@@ -115,10 +116,10 @@ void EnterBuilding(Step step, CharacterBase& npc) {
   for (auto kind : {IdentifierType::Shop, IdentifierType::BeautyShop, IdentifierType::Aquarium}) {
     auto building = BuildingManager::Instance().FindByRefID(kind, design);
     if (!building) continue;
-    auto* data = DataManager::Instance().Buildings.Find(building->ID());
+    auto data = GetOrNull(DataManager::Instance().Buildings, building->ID());
     engine::SceneObject* doorstep = SceneHelper::GetBuildingSpawnPoint(building->GetSceneObject());
     if (!data || !doorstep) return;
-    Core::Action<> goIn = [step, room = (*data)->InteriorId] {
+    Core::Action<> goIn = [step, room = data->InteriorId] {
       if (auto agent = AgentOf(step)) NTAgentHelper::SpawnAtIndoor(*agent, room, PlaceOf(step), false);
     };
     return npc.MoveToTransform(doorstep, true, goIn, Core::Action<>());
@@ -129,8 +130,8 @@ void EnterBuilding(Step step, CharacterBase& npc) {
 
 template <class Data>
 std::shared_ptr<Data> DataOf(const std::shared_ptr<BuildingController>& building) {
-  auto* data = building ? DataManager::Instance().Buildings.Find(building->ID()) : nullptr;
-  return data ? std::dynamic_pointer_cast<Data>(*data) : nullptr;
+  auto data = building ? GetOrNull(DataManager::Instance().Buildings, building->ID()) : nullptr;
+  return std::dynamic_pointer_cast<Data>(data);
 }
 
 // Returns a pointer that expires when the requests are over, whether or not they succeeded: only their handlers keep

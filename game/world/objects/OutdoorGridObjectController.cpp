@@ -1,6 +1,7 @@
 #include "game/world/objects/OutdoorGridObjectController.h"
 
 #include "engine/scene/SceneObject.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/placement/TFollowObject.h"
 
@@ -37,8 +38,7 @@ void OutdoorGridObjectController::OnFree() { MovingPropSign(false); }
 void OutdoorGridObjectController::SetTargetObject(engine::SceneObject* target) { targetObj = target; }
 
 void OutdoorGridObjectController::MovingPropSign(bool active) {
-  if (movingSign) movingSign->Destroy();
-  movingSign = nullptr;
+  Discard(movingSign);
   if (!active || !targetObj) return;
 
   movingSign = WidgetManager::Instance().Spawn("Moving Sign");

@@ -22,10 +22,7 @@ void PlacementData::SetSizeOffset(std::shared_ptr<Kivra::GrSize> areaSize,
 }
 
 void PlacementData::SetSizeOffset(int width, int height, float offsetX, float offsetY) {
-  auto size = std::make_shared<Kivra::GrSize>();
-  size->SetWidth(static_cast<std::int16_t>(width));
-  size->SetHeight(static_cast<std::int16_t>(height));
-  SetSizeOffset(size, ToProtocolVector2({offsetX, offsetY}));
+  SetSizeOffset(ToProtocolSize(width, height), ToProtocolVector2({offsetX, offsetY}));
 }
 
 engine::Vector2 PlacementData::GetLogicPos() const { return ToEngineVector2(GridPos) - GetRotatedPivotOffset(); }

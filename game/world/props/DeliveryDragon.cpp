@@ -118,7 +118,7 @@ void DeliveryDragon::PlayDelivering(const BoatData& boat) {
     state = DragonState::Hidden;
     anim_->object->SetActive(false);
   }
-  trigger->Run(landAt, Core::Action<>([this] { PlayArrive(); }));
+  trigger->Run(landAt, [this] { PlayArrive(); });
 }
 
 engine::Routine DeliveryDragon::OnPlayReadyAndStart() {

@@ -7,6 +7,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/BoatData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/world/props/DeliveryDragon.h"
 #include "game/world/props/DeliveryPot.h"
@@ -21,8 +22,7 @@ static const engine::Declares<DeliveryPotUnbroken> declaredDeliveryPotUnbroken("
 });
 
 static BoatData* BoatOfTown(std::int32_t boatRefID) {
-  auto* boat = DataManager::Instance().Boats.Find(boatRefID);
-  return boat ? boat->get() : nullptr;
+  return GetOrNull(DataManager::Instance().Boats, boatRefID).get();
 }
 
 static engine::SceneObject* InBoatSlot(const std::vector<engine::Ref<engine::SceneObject>>& slots, int slot) {

@@ -110,11 +110,6 @@ void FixedProp::ShowFollowWidget(engine::Ref<engine::SceneObject>& widget, std::
   follow->height = *height;
 }
 
-void FixedProp::Discard(engine::Ref<engine::SceneObject>& thing) {
-  if (thing) thing->Destroy();
-  thing = nullptr;
-}
-
 bool FixedProp::IsInMyTown() { return DataManager::Instance().IsInMyTown(); }
 
 bool FixedProp::IsResidentBelow(Permit permit) { return !Ground::IsOpenToResident(permit); }

@@ -4,6 +4,7 @@
 #include "engine/reactive/ReactiveValue.h"
 #include "engine/scene/Component.h"
 #include "game/foundation/grid/InstanceID.h"
+#include "game/foundation/scene/Discard.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
@@ -80,7 +81,6 @@ class FixedProp : public engine::Component {
   // Shows a widget that floats over the prop. Without a `height`, the widget keeps the height of its template.
   void ShowFollowWidget(engine::Ref<engine::SceneObject>& widget, std::string_view name, std::optional<float> height);
 
-  static void Discard(engine::Ref<engine::SceneObject>& thing);
   static bool IsInMyTown();
   static bool IsResidentBelow(Permit permit);
   // Returns the level of the town's owner, which is the player's own level at home.

@@ -163,7 +163,7 @@ void OrderBoard::UpdateSlots() {
   if (nextOrderAt) {
     auto* trigger = GOHelper::GetOrAddComponent<TraitTimeTrigger>(object);
     trigger->StopAll();
-    trigger->Run(*nextOrderAt, Core::Action<>([] { MyOrders().UpdatedAt.Touch(); }));
+    trigger->Run(*nextOrderAt, [] { MyOrders().UpdatedAt.Touch(); });
   }
   UpdateBird(canDeliver);
   if (object->IsActive()) StartRoutine(CombineSlot());

@@ -64,7 +64,7 @@ void LivestockObject::SetLivestockState(engine::DateTime time) {
   ClearTimeCheck();
   // Adds a millisecond, because at `produceAt` itself the animal still counts as producing.
   if (produceAt >= ServerNow()) {
-    TimeTrigger().Run(produceAt.AddSeconds(0.001), Core::Action<>([this] { EnqueueUpdateState(false); }));
+    TimeTrigger().Run(produceAt.AddSeconds(0.001), [this] { EnqueueUpdateState(false); });
   }
 }
 

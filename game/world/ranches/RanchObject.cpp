@@ -2,7 +2,6 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Declare.h"
-#include "game/core/config/GameSetting.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/design/BlueprintStorage.h"
@@ -75,12 +74,12 @@ void RanchObject::MarkFences() {
 
 void RanchObject::SetRanchStatus(engine::DateTime buildAt) {
   ClearTimeCheck();
-  TimeTrigger().Run(buildAt, Core::Action<>([this] {
-                      auto ranch = Controller();
-                      if (!ranch) return;
-                      ranch->Data->BuildState = RanchBuildState::COMPLETEAUTO;
-                      ranch->ChangeRanchObject();
-                    }));
+  TimeTrigger().Run(buildAt, [this] {
+    auto ranch = Controller();
+    if (!ranch) return;
+    ranch->Data->BuildState = RanchBuildState::COMPLETEAUTO;
+    ranch->ChangeRanchObject();
+  });
 }
 
 void RanchObject::SpawnLemurs() {
@@ -102,11 +101,7 @@ void RanchObject::OnEnable() {
 
 void RanchObject::UpdateElement(bool placeable) {
   isPlaceable = placeable;
-  if (!stencil) return;
-  const auto& colors = GameSetting::Instance().ElementColor;
-  bool hasColor = element >= 0 && element < std::ssize(colors);
-  if (hasColor) stencil->UpdateOutlineColor(colors[static_cast<std::size_t>(element)]);
-  stencil->SetEnabled(isPlaceable && hasColor);
+  if (stencil) stencil->ShowElement(element, placeable);
 }
 
 void RanchObject::HideCreateElement() {

@@ -7,6 +7,7 @@
 #include "game/data/player/Prices.h"
 #include "game/data/town/buildings/VisitorData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/npc/agents/AgentManager.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/world/effects/icons/UIPropProfile.h"
@@ -137,9 +138,7 @@ void AquariumInteriorController::SpawnHelper(Habitat habitat) {
   room->StartRoutine(HideFishFoodWhenFed(room, habitat));
 }
 
-void AquariumInteriorController::DespawnHelper(Habitat habitat) {
-  if (auto widget = std::exchange(HelperWidget(habitat), nullptr)) widget->Destroy();
-}
+void AquariumInteriorController::DespawnHelper(Habitat habitat) { Discard(HelperWidget(habitat)); }
 
 void AquariumInteriorController::UpdateFeed(Habitat habitat) {
   if (Room()) HideFishFood(*Room(), habitat);

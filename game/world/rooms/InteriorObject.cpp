@@ -38,7 +38,7 @@ void InteriorObject::ApplyYardDiffuseColor(const engine::Color& diffuseColor) {
 void InteriorObject::SetShopItemStatus(engine::DateTime expireAt, std::int32_t buildingNo) {
   auto* trigger = GOHelper::GetOrAddComponent<TraitTimeTrigger>(object);
   trigger->StopAll();
-  trigger->Run(expireAt, Core::Action<>([buildingNo] { UpdateShopItemStatus(buildingNo); }));
+  trigger->Run(expireAt, [buildingNo] { UpdateShopItemStatus(buildingNo); });
   if (auto* clock = GetComponentInChildren<WallTimer>()) clock->StartTimer(expireAt);
 }
 

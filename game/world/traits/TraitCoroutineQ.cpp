@@ -2,6 +2,7 @@
 
 #include "engine/platform/log/Log.h"
 #include "engine/scene/Declare.h"
+#include "game/foundation/scene/GetOrAddComponent.h"
 
 static const engine::Declares<TraitCoroutineQ> declaredTraitCoroutineQ("TraitCoroutineQ");
 
@@ -25,6 +26,12 @@ void TraitCoroutineQ::Enqueue(engine::Routine routine) {
 
 void TraitCoroutineQ::Enqueue(Core::Action<> action) { Enqueue(CallAction(std::move(action))); }
 void TraitCoroutineQ::EnqueueFrameDelay(int frames) { Enqueue(DelayFrames(frames)); }
+
+void TraitCoroutineQ::EnqueueInNextFrame(engine::SceneObject* object, Core::Action<> action) {
+  auto* queue = GOHelper::GetOrAddComponent<TraitCoroutineQ>(object);
+  queue->EnqueueFrameDelay(1);
+  queue->Enqueue(std::move(action));
+}
 
 void TraitCoroutineQ::Resume() {
   paused_ = false;

@@ -15,6 +15,9 @@ class TraitCoroutineQ final : public PoolableComponent {
   void Enqueue(engine::Routine routine);
   void Enqueue(Core::Action<> action);
   void EnqueueFrameDelay(int frames);
+  // Lets the object's queue wait for a frame and then run the action. Needed where a state is being left, because a
+  // state that is entered then does not last.
+  static void EnqueueInNextFrame(engine::SceneObject* object, Core::Action<> action);
 
   // Does not stop a routine at once, but usually after its next wait. After Resume() the routine repeats that wait.
   void Pause() { paused_ = true; }

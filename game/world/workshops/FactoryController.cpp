@@ -9,6 +9,7 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/factory/FactoryCompleteWidget.h"
@@ -178,10 +179,7 @@ void FactoryController::ShowCompleteWidget(bool active) {
   if (completeWidget) completeWidget->SetActive(active);
 }
 
-void FactoryController::RemoveCompleteWidget() {
-  if (completeWidget) completeWidget->Destroy();
-  completeWidget = nullptr;
-}
+void FactoryController::RemoveCompleteWidget() { Discard(completeWidget); }
 
 void FactoryController::OnSetGridOccupant() {
   if (Object) {

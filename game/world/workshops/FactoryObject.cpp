@@ -5,7 +5,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/materials/Material.h"
 #include "engine/render/renderers/Renderer.h"
-#include "game/core/config/GameSetting.h"
 #include "game/core/pools/PooledObjects.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/world/construction/Construction.h"
@@ -251,11 +250,7 @@ void FactoryObject::AddStencil() {
 
 void FactoryObject::UpdateElement(bool placeable) {
   isPlaceable = placeable;
-  if (!stencil) return;
-  const auto& colors = GameSetting::Instance().ElementColor;
-  bool isElement = static_cast<std::size_t>(element) < colors.size();
-  if (isElement) stencil->UpdateOutlineColor(colors[static_cast<std::size_t>(element)]);
-  stencil->SetEnabled(isPlaceable && isElement);
+  if (stencil) stencil->ShowElement(element, placeable);
 }
 
 void FactoryObject::HideCreateElement() {

@@ -10,6 +10,7 @@
 #include "game/data/town/production/HanderTarget.h"
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/foundation/scene/GetOrAddComponent.h"
 #include "game/interaction/states/UIStateBuildingUpgradeFx.h"
 #include "game/ui/framework/UIManager.h"
@@ -22,11 +23,6 @@
 #include "game/world/workshops/SpecialtyMakerManager.h"
 #include "schema/design/Specialty.h"
 #include "schema/wire/Common.h"
-
-static void DiscardMakerSign(engine::Ref<engine::SceneObject>& sign) {
-  if (sign) sign->Destroy();
-  sign = nullptr;
-}
 
 SpecialtyMakerController::SpecialtyMakerController(std::shared_ptr<SpecialtyMakerData> data)
     : HolderController({IdentifierType::SpecialtyMaker}, GridOccupants::Prop) {
@@ -105,8 +101,8 @@ void SpecialtyMakerController::ShowHandPossible() {
   if (possibleHand) GOHelper::GetOrAddComponent<SpecialtyHandWidget>(possibleHand.Get())->SetData(0, true, 0);
 }
 
-void SpecialtyMakerController::DespawnHander() { DiscardMakerSign(handerWidget); }
-void SpecialtyMakerController::HideHandPossible() { DiscardMakerSign(possibleHand); }
+void SpecialtyMakerController::DespawnHander() { Discard(handerWidget); }
+void SpecialtyMakerController::HideHandPossible() { Discard(possibleHand); }
 
 // ---- The product
 
@@ -144,7 +140,7 @@ void SpecialtyMakerController::ShowCompleteProduct() {
   marker->FloatOver(Object->object);
 }
 
-void SpecialtyMakerController::HideCompleteProduct() { DiscardMakerSign(completeWidget); }
+void SpecialtyMakerController::HideCompleteProduct() { Discard(completeWidget); }
 
 void SpecialtyMakerController::ShowCompleteWidget(bool active) {
   if (completeWidget) completeWidget->SetActive(active);

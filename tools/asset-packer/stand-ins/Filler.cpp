@@ -1,5 +1,6 @@
 #include "tools/asset-packer/stand-ins/Filler.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "engine/render/shapes/MeshBuilder.h"
 #include "tools/asset-packer/Packer.h"
 #include "tools/asset-packer/stand-ins/Motifs.h"
@@ -10,7 +11,6 @@
 
 #include <algorithm>
 #include <atomic>
-#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <future>
@@ -22,16 +22,11 @@ namespace {
 
 using nlohmann::json;
 
-std::string Lower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return text;
-}
-
 std::string SourceName(const Shelf& shelf) {
-  return Lower(shelf.Type) + (shelf.Number > 0 ? fmt::format("_{}", shelf.Number) : "");
+  return engine::Ascii::ToLower(shelf.Type) + (shelf.Number > 0 ? fmt::format("_{}", shelf.Number) : "");
 }
 
-std::string StemOf(const std::string& file) { return Lower(file.substr(0, file.rfind('.'))); }
+std::string StemOf(const std::string& file) { return engine::Ascii::ToLower(file.substr(0, file.rfind('.'))); }
 
 // Returns the same key for files that the client cannot tell apart: a real "Bell.jpg" replaces the stand-in "bell.png".
 std::string KeyOf(const std::string& file) { return StemOf(file) + " " + packer::KindOf(file); }

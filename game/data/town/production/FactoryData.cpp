@@ -9,6 +9,7 @@
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/FactoryProduct.h"
@@ -115,9 +116,7 @@ template <class Condition>
 static std::shared_ptr<FactorySkillData> FindRunning(const std::vector<std::shared_ptr<FactorySkillData>>& skills,
                                                      Condition holds) {
   auto now = ServerNow();
-  auto found =
-      std::ranges::find_if(skills, [&](const auto& skill) { return skill->EndAt.Value() > now && holds(*skill); });
-  return found == skills.end() ? nullptr : *found;
+  return FirstWhere(skills, [&](const auto& skill) { return skill.EndAt.Value() > now && holds(skill); });
 }
 
 std::shared_ptr<FactorySkillData> FactoryData::GetActiveSkill(std::int32_t skillRefID) const {

@@ -1,18 +1,11 @@
 #include "game/data/town/production/FactoryProductData.h"
 
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindShared.h"
 #include "schema/wire/FactoryProduct.h"
 
 #include <algorithm>
 #include <iterator>
-
-namespace {
-
-auto HasNumber(std::int64_t productID) {
-  return [productID](const auto& product) { return product->ProductNo() == productID; };
-}
-
-}  // namespace
 
 bool FactoryProductData::IsReady(const Kivra::FactoryProduct& product) const {
   return product.State() != Kivra::FactoryProductState::Hold && product.FinishAt() <= ServerNow() &&
@@ -30,17 +23,16 @@ void FactoryProductData::Add(std::shared_ptr<Kivra::FactoryProduct> addProduct) 
 }
 
 void FactoryProductData::Remove(std::int64_t productID) {
-  auto product = std::ranges::find_if(Products, HasNumber(productID));
-  if (product != Products.end()) Products.erase(product);
+  std::erase(Products, FindBy(Products, &Kivra::FactoryProduct::ProductNo, productID));
 }
 
 void FactoryProductData::ChangeProductState(std::int64_t productID, engine::DateTime finishAt,
                                             Kivra::FactoryProductState state, std::int32_t luckyPowder,
                                             std::int32_t luckyPowderCount) {
-  auto product = std::ranges::find_if(Products, HasNumber(productID));
-  if (product == Products.end()) return;
-  (*product)->SetFinishAt(finishAt);
-  (*product)->SetState(state);
-  (*product)->SetLuckyPowder(luckyPowder);
-  (*product)->SetLuckyPowderCount(luckyPowderCount);
+  auto product = FindBy(Products, &Kivra::FactoryProduct::ProductNo, productID);
+  if (!product) return;
+  product->SetFinishAt(finishAt);
+  product->SetState(state);
+  product->SetLuckyPowder(luckyPowder);
+  product->SetLuckyPowderCount(luckyPowderCount);
 }

@@ -1,10 +1,12 @@
 #include "game/npc/agents/roles/MasterWorkState.h"
 
 #include "engine/scene/Scene.h"
+#include "game/characters/masters/Master.h"
 #include "game/characters/states/WorkStates.h"
 #include "game/core/events/WorldEventManager.h"
 #include "game/data/people/MasterData.h"
 #include "game/foundation/LayerDef.h"
+#include "game/foundation/scene/Discard.h"
 #include "game/npc/EventParameters.h"
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -12,11 +14,8 @@
 #include "game/world/fields/TreeController.h"
 #include "game/world/helpers/Identity.h"
 #include "game/world/helpers/MathFunctions.h"
-#include "game/world/helpers/SceneHelper.h"
 #include "game/world/paths/MoveTargets.h"
 #include "game/world/paths/TargetPos.h"
-#include "game/world/ranches/RanchController.h"
-#include "game/world/workshops/FactoryController.h"
 #include "schema/wire/Common.h"
 #include "schema/wire/Master.h"
 
@@ -31,18 +30,6 @@ NTAgentHelper::Target WorkHouseOrPlayer() {
     }
   }
   return std::make_shared<Reactive::TargetPlayer>();
-}
-
-template <class Controller>
-engine::Vector2 FreeSpotAround(OutdoorGridObjectController& ctrl) {
-  const PhysicalObject* building = static_cast<Controller&>(ctrl).Object.Get();
-  const auto& size = ctrl.Placement.AreaSize;
-  if (!building || !size) return ctrl.Placement.GetLogicPos();
-  GridPos cell;
-  float height = 0, angle = 0;
-  SceneHelper::FindEmptyPositionAroundActor(building, 5, std::max<int>(size->Width(), size->Height()) / 2, cell, height,
-                                            angle);
-  return MathFunctions::GetLogicPosByGridPos(cell);
 }
 
 }  // namespace
@@ -88,19 +75,7 @@ void NTAgentStateMasterWorkActive::OnMasterWorkActionChange(const MasterWorkActi
 
 engine::Vector2 NTAgentStateMasterWorkActive::GetWorkPosition(Kivra::WorkKind workKind,
                                                               OutdoorGridObjectController& ctrl) const {
-  engine::Vector2 place = ctrl.Placement.GetLogicPos();
-  switch (workKind) {
-    case Kivra::WorkKind::Farm:
-      return place;
-    case Kivra::WorkKind::Ranch:
-      return FreeSpotAround<RanchController>(ctrl);
-    case Kivra::WorkKind::Factory:
-      return FreeSpotAround<FactoryController>(ctrl);
-    case Kivra::WorkKind::Tree:
-      return place - (place - agentData->character->currentPosition).Normalized() * 1.5f;
-    default:
-      return {};
-  }
+  return Master::PlaceAtWork(workKind, ctrl, agentData->character->currentPosition);
 }
 
 void NTAgentStateMasterWorkActive::SetMaster2WorkTargetPostion(Kivra::WorkKind workKind,
@@ -119,6 +94,4 @@ void NTAgentStateMasterWorkActive::ShowMarker() {
   follower->height = 2.5f;
 }
 
-void NTAgentStateMasterWorkActive::RemoveMarker() {
-  if (auto marker = std::exchange(widgetObj, nullptr)) marker->Destroy();
-}
+void NTAgentStateMasterWorkActive::RemoveMarker() { Discard(widgetObj); }

@@ -1,7 +1,7 @@
 #include "game/npc/dialog/script/DialogReader.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "game/foundation/Debug.h"
-#include "game/npc/behaviortree/ScriptText.h"
 #include "game/npc/dialog/script/BlackboardNodes.h"
 
 namespace Verbosa {
@@ -100,7 +100,7 @@ constexpr std::pair<std::string_view, TriggerScope> kScopes[] = {{"Mine", Trigge
 template <class Enum>
 Enum MemberNamed(std::string_view name, Enum last) {
   for (int value = 0; value <= static_cast<int>(last); value++) {
-    if (BehaviorTree::SameWord(name, ToString(static_cast<Enum>(value)))) return static_cast<Enum>(value);
+    if (engine::Ascii::AreSame(name, ToString(static_cast<Enum>(value)))) return static_cast<Enum>(value);
   }
   return Enum{};
 }

@@ -1,6 +1,7 @@
 // The screens that open by themselves in the town: offers, news, a new rank.
 
 #include "engine/platform/files/Preferences.h"
+#include "engine/platform/formats/Ascii.h"
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/GameManager.h"
@@ -36,7 +37,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cctype>
 #include <tuple>
 
 using Key = PlayerLocalData::Key;
@@ -47,13 +47,8 @@ constexpr std::int16_t kShowsAsPopup = 1;
 constexpr int kLevelOfGuide = 4;
 constexpr std::string_view kAnnouncementList = "Announcement/AnnouncementWidget";
 
-bool IsSameWord(std::string_view a, std::string_view b) {
-  return std::ranges::equal(
-      a, b, {}, [](unsigned char c) { return std::tolower(c); }, [](unsigned char c) { return std::tolower(c); });
-}
-
 bool Deserves(const Kivra::Blueprint::UIEvent& rule, const EventData& event, bool isNewDay) {
-  return IsSameWord(rule.Type(), NameOf(event.EventType)) && !event.isComplete() &&
+  return engine::Ascii::AreSame(rule.Type(), NameOf(event.EventType)) && !event.isComplete() &&
          (rule.IsNew() ? event.isNew : isNewDay) && (rule.EventID() == 0 || rule.EventID() == event.EventId);
 }
 
