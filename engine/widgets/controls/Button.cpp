@@ -43,7 +43,11 @@ void Button::Awake() {
   if (!target) return;
   if (!std::exchange(hasLooks_, true)) {
     normalColor_ = target->color;
-    if (auto* sprite = dynamic_cast<Sprite*>(target.Get())) normalSprite_ = sprite->spriteName;
+    if (auto* sprite = dynamic_cast<Sprite*>(target.Get())) {
+      normalSprite_ = sprite->spriteName;
+      std::string pressed = normalSprite_ + "Pressed";
+      if (pressedSprite.empty() && sprite->atlas && sprite->atlas->Find(pressed)) pressedSprite = pressed;
+    }
   }
   if (!IsEnabled()) SetState(State::Disabled, true);
 }

@@ -1,6 +1,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/BoxCollider2D.h"
 #include "engine/platform/device/Input.h"
+#include "engine/render/materials/Texture.h"
 #include "engine/scene/Declare.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Grid.h"
@@ -236,16 +237,18 @@ TEST_F(TouchTest, AFingerThatRestsAsksForATooltip) {
 
 TEST_F(TouchTest, AButtonShowsThatItIsTouched) {
   SceneObject* object = MakeTouchable("button");
+  auto atlas = std::make_shared<Atlas>(std::make_shared<Texture>(100, 100));
+  for (auto* name : {"Normal", "NormalPressed"}) atlas->Add(name, {0, 0, 50, 50});
   auto* sprite = object->AddComponent<Sprite>();
+  sprite->atlas = atlas;
   sprite->spriteName = "Normal";
   auto* button = object->AddComponent<Button>();
-  button->pressedSprite = "Pressed";
   button->disabledSprite = "Disabled";
   int clicks = 0;
   button->onClick.Add([&] { clicks++; });
   EXPECT_EQ(sprite->spriteName, "Normal");
   Fingers::Press(button);
-  EXPECT_EQ(sprite->spriteName, "Pressed");
+  EXPECT_EQ(sprite->spriteName, "NormalPressed");
   Fingers::Move(Vector2{5, 5});
   EXPECT_EQ(sprite->spriteName, "Normal");
   Fingers::Release();
