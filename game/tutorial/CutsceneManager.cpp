@@ -54,6 +54,13 @@ bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
   return lesson && lesson->State() != TutorialState::Undefined && lesson->State() != TutorialState::Closed;
 }
 
+// Returns the player's record of a lesson, or nullptr if it has not begun.
+std::shared_ptr<Kivra::Tutorial> RecordOf(std::int32_t tutorialRef) {
+  const auto& known = Me().TutorialList;
+  auto found = std::ranges::find(known, tutorialRef, &Kivra::Tutorial::TutorialRef);
+  return found == known.end() ? nullptr : *found;
+}
+
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
 // Whether a lesson can begin: no screen is open, and the player is not dragging anything.
@@ -96,10 +103,8 @@ bool CutsceneManager::CheckLevel(const TutorialBase& scene) const {
 // Choosing the next lesson.
 
 CutsceneManager::Script CutsceneManager::GetNextExecuteTriggerTutorial() const {
-  const auto& begun = Me().TutorialList;
   for (const auto& [id, script] : _tutorialCutscenes) {
-    bool hasBegun = std::ranges::find(begun, id, &Kivra::Tutorial::TutorialRef) != begun.end();
-    if (hasBegun || !IsOfType(id, kTriggered) || !CheckLevel(*script)) continue;
+    if (RecordOf(id) || !IsOfType(id, kTriggered) || !CheckLevel(*script)) continue;
     if (script->IsCanPlay() && script->IsOldVersionGoOn()) return script;
   }
   return nullptr;
@@ -109,8 +114,8 @@ CutsceneManager::Script CutsceneManager::GetNextTutorialCutscene(std::int32_t tu
   // The server may name an older lesson as the current one, if the player has finished that one late. So the lessons
   // after it can be finished already.
   auto isOver = [](std::int32_t ref) {
-    auto record = std::ranges::find(Me().TutorialList, ref, &Kivra::Tutorial::TutorialRef);
-    return record != Me().TutorialList.end() && (*record)->State() == TutorialState::Closed;
+    auto record = RecordOf(ref);
+    return record && record->State() == TutorialState::Closed;
   };
   for (const auto& [id, script] : _tutorialCutscenes) {
     if (id > tutorialRef && IsOfType(id, kMainLine) && !isOver(id)) return script;
@@ -129,11 +134,9 @@ CutsceneManager::Script CutsceneManager::GetNextInLine() const {
 }
 
 bool CutsceneManager::IsLeftBehind(std::int32_t tutorialRef) const {
-  const auto& known = Me().TutorialList;
   const auto& current = Me().Tutorial;
-  if (!current || tutorialRef >= current->TutorialRef() || !IsOfType(tutorialRef, kMainLine)) return false;
-  auto record = std::ranges::find(known, tutorialRef, &Kivra::Tutorial::TutorialRef);
-  return record != known.end() && IsOpen(*record);
+  return current && tutorialRef < current->TutorialRef() && IsOfType(tutorialRef, kMainLine) &&
+         IsOpen(RecordOf(tutorialRef));
 }
 
 std::vector<CutsceneManager::Script> CutsceneManager::GetOpenTutorials() const {
@@ -190,7 +193,7 @@ bool CutsceneManager::StartNextTutorial() {
   auto next = GetNextExecuteTriggerTutorial();
   if (!next) next = GetNextInLine();
   if (!next) {
-    if (!open.empty() && !isWaiting_ && _sceneQueue.empty()) AddToPlayList(open.front());
+    if (!open.empty() && stage_ != Stage::Waiting && _sceneQueue.empty()) AddToPlayList(open.front());
     return false;
   }
   if (asked_ == 0) {
@@ -219,14 +222,12 @@ void CutsceneManager::OnTutorialChanged(std::int32_t tutorialRef, TutorialState 
 // Stores the new state of a lesson in the main line of lessons. If the main line goes on without an unfinished lesson,
 // adds that lesson to the player's list, as the server does at the next sign-in.
 void CutsceneManager::NoteMainLine(std::int32_t tutorialRef, TutorialState state) {
-  auto& known = Me().TutorialList;
   auto& current = Me().Tutorial;
   bool wasLeftBehind = IsLeftBehind(tutorialRef);
-  auto find = [&known](std::int32_t ref) { return std::ranges::find(known, ref, &Kivra::Tutorial::TutorialRef); };
-  if (auto record = find(tutorialRef); record != known.end()) (*record)->SetState(state);
+  if (auto record = RecordOf(tutorialRef)) record->SetState(state);
   if (wasLeftBehind) return;
-  if (IsOpen(current) && current->TutorialRef() != tutorialRef && find(current->TutorialRef()) == known.end()) {
-    known.push_back(current);
+  if (IsOpen(current) && current->TutorialRef() != tutorialRef && !RecordOf(current->TutorialRef())) {
+    Me().TutorialList.push_back(current);
   }
   current = std::make_shared<Kivra::Tutorial>();
   current->SetTutorialRef(tutorialRef);
@@ -277,7 +278,8 @@ void CutsceneManager::UnloadGame() {
 void CutsceneManager::UnloadTown(bool) {
   if (_runner) _runner->StopAllRoutines();
   if (auto cutOff = std::exchange(_current, nullptr)) cutOff->StopAnim();
-  _isPlaying = isWaiting_ = isPutOff_ = false;
+  stage_ = Stage::Over;
+  isPutOff_ = false;
   _sceneQueue.clear();
   UIManager::Instance().ClearExclusiveTouchTarget();
   CutsceneUITrigger::ClearTrigger(true);
@@ -286,7 +288,7 @@ void CutsceneManager::UnloadTown(bool) {
 }
 
 void CutsceneManager::Stop() {
-  ChangeToTutorialState(false);
+  ChangeStage(stage_ == Stage::Waiting ? Stage::Waiting : Stage::Over);
   CutsceneUITrigger::ClearTrigger(true);
   UIManager::Instance().ClearExclusiveTouchTarget();
   for (auto* arrow : {"Touch Arrow Back Widget", "Touch Arrow Surface Widget"}) WidgetManager::Instance().Hide(arrow);
@@ -313,16 +315,16 @@ bool CutsceneManager::IsPlayingScene(const std::type_info& script) const {
   return isOfClass(_current) || std::ranges::any_of(_sceneQueue, isOfClass);
 }
 
-void CutsceneManager::ChangeToTutorialState(bool isPlaying) {
-  _isPlaying = isPlaying;
-  UIState current = UIManager::Instance().GetCurrentState();
-  if (current == (isPlaying ? UIState::Normal : UIState::Tutorial)) UIManager::Instance().ChangeToBasicState();
+void CutsceneManager::ChangeStage(Stage stage) {
+  stage_ = stage;
+  UIState wrong = stage == Stage::Given ? UIState::Normal : UIState::Tutorial;
+  if (UIManager::Instance().GetCurrentState() == wrong) UIManager::Instance().ChangeToBasicState();
 }
 
 engine::Routine CutsceneManager::Run() {
   for (bool prepares = true;; prepares = !HasTutorial()) {
     while (_sceneQueue.empty()) co_yield nullptr;
-    _isPlaying = true;
+    stage_ = Stage::Given;
     _current = _sceneQueue.front();
     _sceneQueue.pop_front();
 
@@ -350,25 +352,23 @@ bool CutsceneManager::End() {
   }
   CutsceneUITrigger::ClearTrigger(true);
   _current = nullptr;
-  _isPlaying = isWaiting_ = false;
+  stage_ = Stage::Over;
   return isClean;
 }
 
 engine::Routine CutsceneManager::Give(bool prepares) {
   auto canBegin = [this] { return IsPlayerFree() && _current->IsCanPlay(); };
-  isWaiting_ = !canBegin();
-  if (isWaiting_) ChangeToTutorialState(false);
+  if (!canBegin()) ChangeStage(Stage::Waiting);
   while (!canBegin()) {
     prepares = prepares || !_current->IsCanPlay();  // the player may have gone elsewhere meanwhile
     co_yield engine::WaitForSeconds(IsPlayerFree() ? 1 : 0);
     if (IsPlayerFree() && !_current->IsCanPlay()) LetOthersPass();
   }
-  isWaiting_ = false;
   Script scene = _current;  // keeps the lesson alive if the tables are loaded again
   if (IsOfType(GetTutorialIndex(*scene), kMainLine)) ForgetWaiting();
   isPutOff_ = false;
   watch_.Begin();
-  ChangeToTutorialState(true);
+  ChangeStage(Stage::Given);
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();  // blocks a touch that is still meant for the HUD
   if (prepares) co_yield scene->Prepare();
   CutsceneUITrigger::SetDummyExclusiveTouchTarget();
@@ -387,8 +387,8 @@ void CutsceneManager::LetOthersPass() {
 engine::Routine CutsceneManager::Watch() {
   for (;; co_yield nullptr) {
     CutsceneUITrigger::KeepTargetInView();
-    if (_isPlaying) TownTarget::KeepInView();
-    if (_current && _isPlaying && watch_.HasLost()) LetGo();
+    if (stage_ == Stage::Given) TownTarget::KeepInView();
+    if (_current && stage_ == Stage::Given && watch_.HasLost()) LetGo();
     // After a lesson, the HUD shows its news again.
     if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) HudNews::View = true;
   }

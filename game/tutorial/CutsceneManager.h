@@ -65,9 +65,12 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // Returns the lesson that is being given or waits until it can begin, or nullptr.
   Script GetCurrentTutorial() const { return _current; }
   // Whether a lesson is being given or is about to begin.
-  bool IsPlaying() const { return _isPlaying || (!_sceneQueue.empty() && !isWaiting_); }
+  bool IsPlaying() const { return stage_ == Stage::Given || (stage_ == Stage::Over && !_sceneQueue.empty()); }
 
  private:
+  // Of the current lesson. It is over when the server has closed it, even if its script has not ended yet.
+  enum class Stage { Over, Waiting, Given };
+
   Script GetNextExecuteTriggerTutorial() const;
   Script GetNextTutorialCutscene(std::int32_t tutorialRef) const;
   // Returns the lessons that have begun and are not finished: those outside the main line of lessons, those that the
@@ -85,7 +88,8 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
 
   void AddToPlayList(const Script& scene);
   bool IsPlayingScene(const std::type_info& script) const;
-  void ChangeToTutorialState(bool isPlaying);
+  // Changes the state of the interface, too: a player has the town to themselves unless a lesson is given.
+  void ChangeStage(Stage stage);
   void StartRunning();
   engine::Routine Run();
   engine::Routine Give(bool prepares);
@@ -106,12 +110,11 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   engine::RoutineHandle run_, watching_;
   LessonWatch watch_;
   Script _current;
-  bool _isPlaying = false;
-  bool isWaiting_ = false;  // the current lesson cannot begin yet
-  bool isPutOff_ = false;
-  bool wasPlaying_ = false;
-  std::int32_t asked_ = 0;  // number of the lesson that the server was asked to begin, or 0
-  double waitsSince_ = 0;   // start of the waiting time that is not stored yet, or 0 if no lesson waits
+  Stage stage_ = Stage::Over;
+  bool isPutOff_ = false;    // no lesson is due until one begins again
+  bool wasPlaying_ = false;  // value of IsPlaying() in the last frame
+  std::int32_t asked_ = 0;   // number of the lesson that the server was asked to begin, or 0
+  double waitsSince_ = 0;    // start of the waiting time that is not stored yet, or 0 if no lesson waits
   std::deque<Script> _sceneQueue;
   engine::OrderedMap<std::int32_t, Script> _tutorialCutscenes;
 };
