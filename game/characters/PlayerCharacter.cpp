@@ -248,7 +248,6 @@ void PlayerCharacter::DoFishing(CameraController* cameraController, const Vector
     });
   } else if (!Me().Keepnet.empty()) {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-        FishingMessageWidget::kID, GUIViewOption::Default,
         [](FishingMessageWidget& widget) { widget.message = FishingMessageWidget::FishingMessage::FishNetFull; });
   } else {
     OfferRods(cameraController, spot,

@@ -13,6 +13,10 @@ class ITargetActionDraggable;
 // disabled.
 enum class ActionState : std::int32_t { Unavailable = 0, RunAsDefault = 1, Active = 2, Inactive = 3 };
 
+// These return Unavailable if the condition does not hold.
+constexpr ActionState ActiveIf(bool holds) { return holds ? ActionState::Active : ActionState::Unavailable; }
+constexpr ActionState DefaultIf(bool holds) { return holds ? ActionState::RunAsDefault : ActionState::Unavailable; }
+
 // Why the action's button is disabled.
 enum class ActionInactiveReason : std::int32_t { None = 0, NotEnoughLevel = 1, ComingSoon = 2, CoolTime = 3 };
 
@@ -49,8 +53,7 @@ class ITargetAction {
 // An action that applies to no object and does nothing. Derived classes override what they need:
 //
 //   ActionState UpdateTarget(const InputTarget& target) override {
-//     bool isPond = target.idType() == IdentifierType::Pond;
-//     return Offer(target, isPond ? ActionState::RunAsDefault : ActionState::Unavailable);
+//     return Offer(target, DefaultIf(target.idType() == IdentifierType::Pond));
 //   }
 class TargetActionBase : public ITargetAction, public std::enable_shared_from_this<TargetActionBase> {
  public:

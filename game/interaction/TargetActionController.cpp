@@ -10,7 +10,7 @@
 #include "game/data/town/buildings/ShopData.h"
 #include "game/data/town/production/FarmData.h"
 #include "game/data/town/production/RanchData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorSelect.h"
@@ -71,7 +71,7 @@ bool IsMovedIndoors(IdentifierType kind) {
 
 // Whether the building is a placeholder for one that is not open yet.
 bool IsPlaceholder(const InstanceID& id) {
-  auto building = FindShared(DataManager::Instance().Buildings, id);
+  auto building = GetOrNull(DataManager::Instance().Buildings, id);
   auto isDummy = [](const auto& design) { return design && design->Dummy(); };
   if (auto* shop = dynamic_cast<ShopData*>(building.get())) return isDummy(shop->ShopRef);
   if (auto* salon = dynamic_cast<BeautyShopData*>(building.get())) return isDummy(salon->BeautyShopRef);
@@ -100,10 +100,10 @@ SelectSound SelectSoundOf(const InstanceID& id) {
   DataManager& data = DataManager::Instance();
   if (id.idType == IdentifierType::Factory) return {"3D-Factory-Select", 1};
   if (id.idType == IdentifierType::Farm) {
-    auto farm = FindShared(data.Farms, id.id);
+    auto farm = GetOrNull(data.Farms, id.id);
     if (farm && farm->HasCrop()) return {"3D-Crop-Select", 0.5f};
   }
-  auto ranch = id.idType == IdentifierType::Ranch ? FindShared(data.Ranches, id.id) : nullptr;
+  auto ranch = id.idType == IdentifierType::Ranch ? GetOrNull(data.Ranches, id.id) : nullptr;
   if (ranch && ranch->RanchRef) return {CallOfRanch(ranch->RanchRef->Type()), 0.7f};
   return {};
 }

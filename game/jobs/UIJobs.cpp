@@ -83,7 +83,7 @@ engine::Routine Celebrate(std::function<void(LevelUpWidget&)> fill) {
     // This screen would not open while the one for the previous level is still closing.
     while (WidgetManager::Instance().IsActive(LevelUpWidget::kID) && ui.IsBasicState()) co_yield nullptr;
     *isShown = false;
-    ui.ChangeToGUIView<LevelUpWidget>(LevelUpWidget::kID, GUIViewOption::Default, [=](LevelUpWidget& widget) {
+    ui.ChangeToGUIView<LevelUpWidget>([=](LevelUpWidget& widget) {
       fill(widget);
       widget.closeHandler = [isAnswered] { *isAnswered = true; };
       *isShown = true;

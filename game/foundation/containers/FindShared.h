@@ -5,14 +5,7 @@
 #include <memory>
 #include <vector>
 
-// These functions return nullptr if there is no such object.
-
-// Returns the shared object under `key`.
-template <class Map, class Key>
-auto FindShared(const Map& map, const Key& key) {
-  auto* found = map.Find(key);
-  return found ? *found : nullptr;
-}
+// These functions return nullptr if there is no such object. GetOrNull() does the same for maps.
 
 // Returns the first object of the list for which the condition holds.
 template <class T, class Condition>

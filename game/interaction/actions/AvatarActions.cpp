@@ -30,7 +30,7 @@ void FriendActionInfo::Run() {
 }
 
 ActionState FriendOneToOneChat::UpdateTarget(const InputTarget& target) {
-  return Offer(target, IsOtherAvatar(target) ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(IsOtherAvatar(target)));
 }
 
 void FriendOneToOneChat::Run() {
@@ -40,7 +40,7 @@ void FriendOneToOneChat::Run() {
 
 ActionState FriendActionTrade::UpdateTarget(const InputTarget& target) {
   bool isGuest = IsOtherAvatar(target) && DataManager::Instance().IsInMyTown();
-  return Offer(target, isGuest ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(isGuest));
 }
 
 void FriendActionTrade::Run() {

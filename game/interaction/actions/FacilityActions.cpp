@@ -6,7 +6,7 @@
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/services/SoundManager.h"
 #include "game/services/quests/QuestManager.h"
@@ -27,8 +27,7 @@
 #include "schema/wire/LadderGame.h"
 
 ActionState LandmarkActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target,
-               target.idType() == IdentifierType::Landmark ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Landmark));
 }
 
 void LandmarkActionSelect::Run() {
@@ -58,15 +57,14 @@ void LandmarkActionSelect::Run() {
 }
 
 ActionState FacilityActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target,
-               target.idType() == IdentifierType::Facility ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Facility));
 }
 
 void FacilityActionSelect::Run() {
   engine::Ref<engine::SceneObject> target = context->target();
   if (!target || !context->identity()) return;
   if (!DataManager::Instance().IsInMyTown()) return ActionHelper::PlayTouchVFX(target.Get());
-  auto facility = FindShared(DataManager::Instance().Facilities, context->identity()->ID().No());
+  auto facility = GetOrNull(DataManager::Instance().Facilities, context->identity()->ID().No());
   if (!facility) return;
 
   if (facility->FacilityState == Kivra::FacilityState::Normal) {
@@ -81,11 +79,10 @@ void FacilityActionSelect::Run() {
   } else {
     SceneHelper::SelectVFX::Play(target.Get());
     SoundManager::Instance().PlayGameObject(-1, "3D-Construction-Select", 0.8f, false, target.Get());
-    UIManager::Instance().ChangeToGUIView<FacilityWidget>(FacilityWidget::kID, GUIViewOption::Default,
-                                                          [=](FacilityWidget& view) {
-                                                            view.target = target;
-                                                            view.facilityData = facility;
-                                                          });
+    UIManager::Instance().ChangeToGUIView<FacilityWidget>([=](FacilityWidget& view) {
+      view.target = target;
+      view.facilityData = facility;
+    });
     ActionHelper::PlayTouchVFX(target.Get());
   }
 }

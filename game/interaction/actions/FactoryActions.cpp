@@ -5,7 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/net/requests/FactoryRequests.h"
 #include "game/net/requests/Guard.h"
@@ -36,15 +36,14 @@ void CompleteFactory(engine::SceneObject* target, const std::shared_ptr<FactoryD
 }  // namespace
 
 ActionState FactoryActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target,
-               target.idType() == IdentifierType::Factory ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Factory));
 }
 
 void FactoryActionSelect::Run() {
   engine::SceneObject* target = context->target();
   if (!target) return;
   if (!DataManager::Instance().IsInMyTown()) return ActionHelper::PlayTouchVFX(target);
-  auto factory = FindShared(DataManager::Instance().Factories, context->identity()->ID().id);
+  auto factory = GetOrNull(DataManager::Instance().Factories, context->identity()->ID().id);
   if (!factory) return;
   if (factory->FactoryState == Kivra::FactoryState::Normal) return OpenFactory(target, factory->FactoryID);
   if (factory->BuildAt < ServerNow()) return CompleteFactory(target, factory);

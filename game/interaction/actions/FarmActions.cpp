@@ -132,7 +132,7 @@ ActionState FarmActionWaterCrop::UpdateTarget(const InputTarget& target) {
     auto watering = FindWatering();
     return !watering || watering->CanMultiTargetCandidate(target.target.Get());
   };
-  return Offer(target, isWanted() ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isWanted()));
 }
 
 void FarmActionWaterCrop::Run() {
@@ -158,7 +158,7 @@ void FarmActionWaterCrop::Run() {
 }
 
 ActionState FarmActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Farm ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Farm));
 }
 
 void FarmActionSelect::Run() {

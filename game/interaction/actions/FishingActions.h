@@ -9,8 +9,7 @@ class PondActionSelect final : public TargetActionBaseWithNew<PondActionSelect> 
   PondActionSelect() : TargetActionBaseWithNew(ActionButtonID::PondSelect) {}
 
   ActionState UpdateTarget(const InputTarget& target) override {
-    return Offer(target,
-                 target.idType() == IdentifierType::Pond ? ActionState::RunAsDefault : ActionState::Unavailable);
+    return Offer(target, DefaultIf(target.idType() == IdentifierType::Pond));
   }
   void Run() override;
 };

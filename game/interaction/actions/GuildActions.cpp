@@ -45,7 +45,7 @@ static void AskForGuildDetails() {
 static ActionState GuildButtonState(const InputTarget& target) {
   bool isOffered = target.idType() == IdentifierType::GuildBoard && DataManager::Instance().IsInMyTown() &&
                    IsGuildMember() && IsOldEnoughForGuilds();
-  return isOffered ? ActionState::Active : ActionState::Unavailable;
+  return ActiveIf(isOffered);
 }
 
 void GuildHouseActionSelect::Touch(engine::SceneObject* target) {

@@ -96,7 +96,7 @@ void LemurGameActionAdd::Run() {
 }
 
 ActionState LemurGameActionStart::UpdateTarget(const InputTarget& target) {
-  return Offer(target, IsOwnLemur(target, LemurGameState::Joinable) ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(IsOwnLemur(target, LemurGameState::Joinable)));
 }
 
 void LemurGameActionStart::Run() {
@@ -113,7 +113,7 @@ void LemurGameActionStart::Run() {
 }
 
 ActionState LemurGameActionChat::UpdateTarget(const InputTarget& target) {
-  return Offer(target, IsOwnLemur(target, LemurGameState::Joinable) ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(IsOwnLemur(target, LemurGameState::Joinable)));
 }
 
 void LemurGameActionChat::Run() {
@@ -127,7 +127,7 @@ ActionState LemurGameActionJoin::UpdateTarget(const InputTarget& target) {
   const DataManager& data = DataManager::Instance();
   bool mayJoin = IsLemur(target) && !data.IsInMyTown() && Me().Level >= LemurGameLevel() &&
                  !TownsLemurGame()->IsJoined.Value() && TownsLemurGame()->State.Value() == LemurGameState::Joinable;
-  return Offer(target, mayJoin ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(mayJoin));
 }
 
 void LemurGameActionJoin::Run() {
@@ -136,7 +136,7 @@ void LemurGameActionJoin::Run() {
 }
 
 ActionState LemurGameActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, IsLemur(target) ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(IsLemur(target)));
 }
 
 void LemurGameActionSelect::Run() {
@@ -150,7 +150,7 @@ void LemurGameActionSelect::Run() {
 ActionState LemurGemActionSelect::UpdateTarget(const InputTarget& target) {
   bool isGem =
       target.idType() == IdentifierType::LemurGem && TownsLemurGame()->State.Value() == LemurGameState::Playing;
-  return Offer(target, isGem ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isGem));
 }
 
 void LemurGemActionSelect::Run() {

@@ -88,8 +88,6 @@ Design* KeeperOf(const InputTarget& target) {
   return design && DataManager::Instance().IsInMyTown() && !DataManager::Instance().IsOutdoor() ? design : nullptr;
 }
 
-ActionState ActiveIf(bool holds) { return holds ? ActionState::Active : ActionState::Unavailable; }
-
 ActionState AsButton(Design* design, Action action) {
   return ActiveIf(design && std::ranges::count(design->ActionStrings(), action) > 0);
 }
@@ -154,7 +152,7 @@ ActionState NpcActionQuestTalk::UpdateTarget(const InputTarget& target) {
   bool isStaying = design && AgentManager::Instance().GetCurrentState(target.identity->ID()) !=
                                  NTAgentStateOutdoorFixed_RunAndDisappear::StateID;
   questData = isStaying ? QuestManager::Instance().GetQuestTalk(design->ID()) : nullptr;
-  return Offer(target, villagers::ActiveIf(questData != nullptr));
+  return Offer(target, ActiveIf(questData != nullptr));
 }
 
 std::string NpcActionQuestTalk::GetBackground() const {
@@ -174,7 +172,7 @@ void NpcActionQuestTalk::Run() {
 ActionState NpcActionTimeTalk::UpdateTarget(const InputTarget& target) {
   villagers::Design* design = villagers::DesignOf(target);
   const auto& order = QuestManager::Instance().TimeOrderData;
-  return Offer(target, villagers::ActiveIf(design && order && order->HasTalk(design->ID())));
+  return Offer(target, ActiveIf(design && order && order->HasTalk(design->ID())));
 }
 
 void NpcActionTimeTalk::Run() {
@@ -261,7 +259,7 @@ ActionState NpcActionVisitorActionReward::UpdateTarget(const InputTarget& target
   bool isVisitor = design && villagers::Room().Type() == IdentifierType::AquariumInterior &&
                    design->DefaultAgentState() == NTAgentStateAquariumVisitor_Inactive::StateID;
   auto aquarium = isVisitor ? BuildingManager::Instance().FindAquarium() : nullptr;
-  return Offer(target, aquarium && !aquarium->Data->IsLocked() ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(aquarium && !aquarium->Data->IsLocked()));
 }
 
 void NpcActionVisitorActionReward::Run() {

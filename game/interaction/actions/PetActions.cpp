@@ -78,8 +78,7 @@ void PetActionSelect::FilterTarget(engine::Ref<engine::SceneObject>& target, eng
 ActionState PetActionSelect::UpdateTarget(const InputTarget& target) {
   IdentifierType type = target.idType();
   bool isPet = type == IdentifierType::FieldPet || type == IdentifierType::MyPet || type == IdentifierType::ElfPet;
-  return Offer(target,
-               isPet && DataManager::Instance().IsOutdoor() ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isPet && DataManager::Instance().IsOutdoor()));
 }
 
 void PetActionSelect::Run() {
@@ -115,7 +114,7 @@ void PetActionFeedDrag::DragMove(engine::SceneObject* handle) {
 }
 
 ActionState BrandPetSelectTalk::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::BrandPet ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(target.idType() == IdentifierType::BrandPet));
 }
 
 void BrandPetSelectTalk::Run() {

@@ -21,7 +21,7 @@ namespace {
 // waits for its answer.
 ActionState OfferToPickUp(const InputTarget& target, IdentifierType type, const std::shared_ptr<LockableBase>& guard) {
   bool isFree = target.idType() == type && DataManager::Instance().IsInMyTown() && !(guard && guard->IsLocked());
-  return isFree ? ActionState::RunAsDefault : ActionState::Unavailable;
+  return DefaultIf(isFree);
 }
 
 template <class PickUp, class Finds>

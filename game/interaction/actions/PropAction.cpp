@@ -9,7 +9,7 @@ ActionState PropActionBase::UpdateTarget(const InputTarget& target) {
   bool isHere = where_ == Where::AnyTown ||
                 (where_ == Where::OwnTown ? IsInMyTown() : DataManager::Instance().IsInAllianceTown());
   bool isForIt = isHere && std::ranges::count(kinds_, target.idType());
-  return Offer(target, isForIt ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isForIt));
 }
 
 void PropActionBase::Run() {

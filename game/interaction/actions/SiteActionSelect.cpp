@@ -19,7 +19,7 @@
 
 ActionState SiteActionSelect::UpdateTarget(const InputTarget& target) {
   bool isMine = target.idType() == IdentifierType::Site && DataManager::Instance().IsInMyTown();
-  return Offer(target, isMine ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isMine));
 }
 
 void SiteActionSelect::Run() {
@@ -47,7 +47,7 @@ void SiteActionSelect::Run() {
   if (site->Data->IsLocked() || std::ranges::count(TownData::NowTowOpenSite(), site->Data->SlotId))
     return UIManager::Instance().DeselectObject();
   ActionHelper::PlayTouchVFX(target);
-  UIManager::Instance().ChangeToGUIView<SiteWidget>(SiteWidget::kID, GUIViewOption::Default, [site](SiteWidget& view) {
+  UIManager::Instance().ChangeToGUIView<SiteWidget>([site](SiteWidget& view) {
     view.target = site->GetSceneObject();
     view.siteData = site->Data;
   });

@@ -9,8 +9,7 @@
 #include "schema/design/Stuff.h"
 
 ActionState WarehouseActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target,
-               target.idType() == IdentifierType::WareHouse ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::WareHouse));
 }
 
 void WarehouseActionSelect::Run() {

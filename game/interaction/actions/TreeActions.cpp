@@ -26,7 +26,7 @@ std::shared_ptr<TreeController> FindOwnTree(const InputTarget& target) {
 
 ActionState OfferOnDeadTree(const InputTarget& target) {
   auto tree = FindOwnTree(target);
-  return tree && tree->Data->IsWilted() && !tree->IsLocked() ? ActionState::Active : ActionState::Unavailable;
+  return ActiveIf(tree && tree->Data->IsWilted() && !tree->IsLocked());
 }
 
 bool HasRoomForTree(const Kivra::Blueprint::Tree& kind) {
@@ -51,7 +51,7 @@ ActionState TreeActionHarvest::UpdateTarget(const InputTarget& target) {
   auto tree = FindOwnTree(target);
   if (tree && tree->Data->State() == TreeData::TreeState::Growing) return Offer(target, ActionState::Inactive);
   bool isRipe = tree && tree->Data->State() == TreeData::TreeState::HasFruit && !tree->IsLocked();
-  return Offer(target, isRipe ? ActionState::Active : ActionState::Unavailable);
+  return Offer(target, ActiveIf(isRipe));
 }
 
 std::shared_ptr<UIStateBase> TreeActionHarvest::MakeWork() const {
@@ -83,7 +83,7 @@ void TreeActionPlant::Run() {
 }
 
 ActionState TreeActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Tree ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Tree));
 }
 
 void TreeActionSelect::Run() {

@@ -4,7 +4,7 @@
 #include "game/interaction/actions/SiteActions.h"
 
 ActionState WarpActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, target.idType() == IdentifierType::Warp ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Warp));
 }
 
 // This also works while the player's character lies in a bed or sits on a seat.

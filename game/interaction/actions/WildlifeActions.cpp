@@ -27,7 +27,7 @@ std::shared_ptr<UIStateBase> ShellfishGather::MakeWork() const {
 ActionState WildAnimalSelect::UpdateTarget(const InputTarget& target) {
   bool isOffered = target.idType() == IdentifierType::Animal && DataManager::Instance().IsInMyTown() &&
                    UIManager::Instance().GetCurrentState() != UIState::KickAnimal;
-  return Offer(target, isOffered ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(isOffered));
 }
 
 void WildAnimalSelect::Run() {

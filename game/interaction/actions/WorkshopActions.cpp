@@ -6,7 +6,7 @@
 #include "game/data/town/production/SpecialtyMakerData.h"
 #include "game/design/Contents.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
@@ -16,14 +16,13 @@
 #include "schema/design/Specialty.h"
 
 ActionState SpecialtyMakerSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(
-      target, target.idType() == IdentifierType::SpecialtyMaker ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::SpecialtyMaker));
 }
 
 void SpecialtyMakerSelect::Run() {
   DataManager& data = DataManager::Instance();
   engine::SceneObject* target = context->target();
-  auto maker = target ? FindShared(data.SpecialtyMakers, context->identity()->ID().id) : nullptr;
+  auto maker = target ? GetOrNull(data.SpecialtyMakers, context->identity()->ID().id) : nullptr;
   if (!maker || maker->IsLocked()) return UIManager::Instance().DeselectObject();
 
   if (data.IsInMyTown() && maker->FinishAt <= ServerNow()) {
@@ -33,7 +32,6 @@ void SpecialtyMakerSelect::Run() {
         GOAction<>::New()->OnAlways([lock = NetworkHelper::Guard(maker)] { lock.Release(); }));
   } else if (data.Town->ID != GameConfig::Contents::NpcTownID) {
     UIManager::Instance().ChangeToGUIView<SpecialtyWidget>(
-        SpecialtyWidget::kID, GUIViewOption::Default,
         [number = maker->SpecialtyMakerID](SpecialtyWidget& screen) { screen.specialtyMakerNo = number; });
   }
   ActionHelper::PlayTouchVFX(target);

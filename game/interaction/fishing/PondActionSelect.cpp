@@ -34,8 +34,7 @@ void SpawnTouchFX(const engine::Vector3& point) {
 }
 
 void OpenContest(std::int32_t tab) {
-  UIManager::Instance().ChangeToGUIView<PondFishingWidget>(PondFishingWidget::kID, GUIViewOption::Default,
-                                                           [tab](PondFishingWidget& view) { view.startTab = tab; });
+  UIManager::Instance().ChangeToGUIView<PondFishingWidget>([tab](PondFishingWidget& view) { view.startTab = tab; });
 }
 
 void GiveUpSpot(const SpotMarker& marker) {

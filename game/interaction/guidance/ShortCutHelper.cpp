@@ -16,7 +16,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/world/CachedSceneObjects.h"
@@ -266,7 +266,7 @@ bool Livestock(std::int32_t livestockRefID, bool dryRun) {
   Best<RanchData> best;
   for (const auto& animal : Data().Livestocks) {
     if (!IsOfKind(animal->LivestockRef, livestockRefID) || !IsWithinReach(animal->TownRefID)) continue;
-    auto home = FindShared(Data().Ranches, animal->RanchNo);
+    auto home = GetOrNull(Data().Ranches, animal->RanchNo);
     if (home) best.Consider(home, Rank(animal->HasProduct(), home->TownRefID));
   }
   return LeadTo<RanchManager>(best.thing, &RanchData::RanchID, dryRun, FocusAndSelect);

@@ -83,7 +83,6 @@ bool Pond() {
   if (!IsInFirstTown()) return ToFirstTown();
   if (!IsOutside() || !Focus(FixtureOf(&Ground::pond))) return false;
   UIManager::Instance().ChangeToGUIView<PondFishingWidget>(
-      PondFishingWidget::kID, GUIViewOption::Default,
       [](PondFishingWidget& contest) { contest.startTab = PondFishingWidget::kOtherContests; });
   return true;
 }

@@ -9,7 +9,7 @@
 #include "game/data/town/buildings/LandmarkData.h"
 #include "game/data/town/buildings/ShopData.h"
 #include "game/foundation/LayerDef.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -39,7 +39,7 @@ Bar* OpenButtonBar() {
 // Returns false for a ruined building, which cannot be moved.
 template <class Data, class Design>
 bool IsBuiltUp(const InstanceID& id, std::shared_ptr<Design> Data::* design) {
-  auto building = std::dynamic_pointer_cast<Data>(FindShared(DataManager::Instance().Buildings, id));
+  auto building = std::dynamic_pointer_cast<Data>(GetOrNull(DataManager::Instance().Buildings, id));
   return building && (*building).*design && !((*building).*design)->Dummy();
 }
 

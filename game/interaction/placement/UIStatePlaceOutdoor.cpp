@@ -9,7 +9,7 @@
 #include "game/data/town/production/RanchData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -165,7 +165,7 @@ void UIStatePlaceOutdoor::ShowRanches() {
 bool UIStatePlaceOutdoor::Fits(const GridRect& rect) {
   if (targetType == IdentifierType::Livestock) {
     selectedRanchId = RanchManager::Instance().IsInRectRanchId(rect, livestockType);
-    auto ranch = FindShared(DataManager::Instance().Ranches, selectedRanchId);
+    auto ranch = GetOrNull(DataManager::Instance().Ranches, selectedRanchId);
     return ranch && HasRoomForAnimal(*ranch);
   }
   return QiuQianProperties ? posData.GridPos == *QiuQianProperties : UIStatePlaceOutdoorBase::Fits(rect);

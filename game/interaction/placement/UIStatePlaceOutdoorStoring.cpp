@@ -9,7 +9,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/net/NetMessageContext.h"
 #include "game/net/requests/FacilityRequests.h"
@@ -123,7 +123,7 @@ void UIStatePlaceOutdoorSelect::StoreFacility() {
 
 void UIStatePlaceOutdoorSelect::StorePet() {
   auto number = static_cast<std::int32_t>(targetInstance.No());
-  auto pet = FindShared(DataManager::Instance().FieldPets, number);
+  auto pet = GetOrNull(DataManager::Instance().FieldPets, number);
   if (pet && pet->HelperId != 0) {
     WidgetManager::Instance().Alert(AlertMessageType::Guidance, "Pet_CannotCollect");
     return CancelPlace();
@@ -196,7 +196,7 @@ void UIStatePlaceOutdoorSelect::SelectMovingProp(bool active) {
   std::int32_t refID = targetRefId;
   bool isPet = id.Type() == IdentifierType::FieldPet || id.Type() == IdentifierType::PetHouse;
   if (isPet) {
-    auto pet = FindShared(data.FieldPets, static_cast<std::int32_t>(id.No()));
+    auto pet = GetOrNull(data.FieldPets, static_cast<std::int32_t>(id.No()));
     if (!pet || !pet->PetRef) return;
     refID = pet->PetRef->ID();
   }

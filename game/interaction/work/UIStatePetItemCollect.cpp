@@ -79,8 +79,7 @@ void UIStatePetItemCollect::CollectItem() {
       view.selectRefID = item;
       if (!isElf) view.SetResultAck(goods);  // the goods from an elf have already been applied
     };
-    UIManager::Instance().ChangeToGUIView<PetItemCollectResultWidget>(PetItemCollectResultWidget::kID,
-                                                                      GUIViewOption::Default, fill);
+    UIManager::Instance().ChangeToGUIView<PetItemCollectResultWidget>(fill);
   });
   auto fail = WhileCurrent([] { UIManager::Instance().ChangeToBasicState(); });
   NetworkHelper::Context request;

@@ -86,7 +86,7 @@ class T_Fishing final : public Lesson {
       UIManager::Instance().ClearFishingTarget();
     });
     while (Me().Stuff->FindItemByRefID(cork) > 0) {
-      co_yield Guide([] {}, [] { return !IsInterrupted(); });
+      co_yield WaitUntil([] { return !IsInterrupted(); });
       engine::Ref<SceneObject> mark = ui.SetFishingTarget(Spot());
       if (!mark) co_return;
       Camera().SetLookAtGround(Spot());
@@ -101,10 +101,10 @@ class T_Fishing final : public Lesson {
       std::function<void()> show = [this, cork, mark] { ShowThrow(cork, mark); };
       co_yield Guide(show, [] { return !IsShown(kFloats) || UIManager::Instance().IsItemDragging(); });
       StopAnim();
-      co_yield Guide([] {}, [] { return !IsShown(kFloats) && !UIManager::Instance().IsItemDragging(); });
+      co_yield WaitUntil([] { return !IsShown(kFloats) && !UIManager::Instance().IsItemDragging(); });
       Condition isThrown = [] { return UIManager::Instance().GetCurrentState() == UIState::FishingFloatThrow; };
       if (isThrown()) {
-        co_yield Guide([] {}, [isThrown] { return !isThrown(); });
+        co_yield WaitUntil([isThrown] { return !isThrown(); });
         co_return;
       }
       co_yield nullptr;

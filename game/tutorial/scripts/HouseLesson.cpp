@@ -100,7 +100,7 @@ class T_House final : public Lesson {
            state == UIState::Transition;
   }
   static Routine Settle() {
-    co_yield Guide([] {}, [] { return UIManager::Instance().IsBasicState(); });
+    co_yield WaitUntil([] { return UIManager::Instance().IsBasicState(); });
   }
 
   engine::Routine Enter(Agent friendly) {
@@ -120,7 +120,7 @@ class T_House final : public Lesson {
       co_yield Guide(point, [] { return !IsShown(TargetActionWidget::kID); });
       CutsceneUITrigger::ClearExclusiveTouchTarget(true);
       // The player may still be walking to the door, or may have closed the menu.
-      co_yield Guide([] {}, [hasStood = HasStood()] { return HasChangedSides(false) || hasStood(); });
+      co_yield WaitUntil([hasStood = HasStood()] { return HasChangedSides(false) || hasStood(); });
       co_yield Settle();
     }
   }

@@ -106,7 +106,7 @@ Lesson::Agent Lesson::Take(std::int32_t npcRefID) {
 }
 
 engine::Routine Lesson::Talk(Agent agent, std::string tag, bool walksUp) {
-  co_yield Guide([] {}, [] { return !IsInterrupted(); });
+  co_yield WaitUntil([] { return !IsInterrupted(); });
   // An NPC who is still walking home from the last lesson stops and waits for the player.
   if (const CharacterBase* speaker = agent->character.Get(); walksUp && speaker && !speaker->IsArrived(true)) {
     engine::Vector3 place = speaker->object->Position();
@@ -244,6 +244,10 @@ engine::Routine Lesson::Guide(std::function<void()> step, Condition isOver) {
   }
 }
 
+engine::Routine Lesson::WaitUntil(Condition isOver) {
+  for (Condition goesOn = GivingWay(); !isOver(); co_yield nullptr) goesOn();
+}
+
 engine::Routine Lesson::WaitUntilFree() {
   auto isBusy = [] { return IsInterrupted() || !UIManager::Instance().IsBasicState(); };
   bool isLifted = false;
@@ -255,7 +259,7 @@ engine::Routine Lesson::WaitUntilFree() {
 }
 
 engine::Routine Lesson::BackToTown() {
-  co_yield Guide([] {}, [] { return !IsInterrupted(); });
+  co_yield WaitUntil([] { return !IsInterrupted(); });
   UIManager::Instance().ChangeToBasicState();
 }
 
@@ -263,7 +267,7 @@ engine::Routine Lesson::WaitAtMost(float seconds, Condition isOver) {
   Condition isOverOrLate = [isOver, end = engine::Clock::Time() + seconds] {
     return isOver() || engine::Clock::Time() > end;
   };
-  co_yield Guide([] {}, isOverOrLate);
+  co_yield WaitUntil(isOverOrLate);
 }
 
 engine::Routine Lesson::GuideTo(std::string screen, std::string path, Condition isOver) {

@@ -96,6 +96,8 @@ class Lesson : public TutorialBase {
   static Condition GivingWay();
   // Calls `step` every frame until `isOver`, except while a screen is open that has come up by itself.
   static Routine Guide(std::function<void()> step, Condition isOver);
+  // Waits until `isOver`. Meanwhile the player can answer the screens that come up by themselves.
+  static Routine WaitUntil(Condition isOver);
   // Whether a screen is open that the lesson has not asked for, that is, never checked with IsShown() or IsExpanded().
   // The player answers it before the lesson goes on.
   static bool IsInterrupted();

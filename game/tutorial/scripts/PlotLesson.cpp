@@ -109,5 +109,5 @@ engine::Routine PlotLesson::WorkOnAll(Work work, Condition isStuck) {
 }
 
 engine::Routine PlotLesson::WaitUntilAnswered() {
-  co_yield Guide([] {}, [] { return !FarmManager::Instance().Find(&FarmController::IsLocked); });
+  co_yield WaitUntil([] { return !FarmManager::Instance().Find(&FarmController::IsLocked); });
 }

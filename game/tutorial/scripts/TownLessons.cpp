@@ -101,7 +101,7 @@ class T_Quest final : public Lesson {
     Condition talks = [] { return IsShown(DialogWidget::kID); };
     co_yield Touch(std::string(kQuestGiver), findTalk, talks);
     // The player may have to walk to the NPC first.
-    co_yield Guide([] {}, [talks, hasStood = HasStood()] { return talks() || hasStood(); });
+    co_yield WaitUntil([talks, hasStood = HasStood()] { return talks() || hasStood(); });
     if (!talks()) co_return;
     co_yield WaitForSeconds(0.5f);
     auto readOn = [] {
@@ -184,7 +184,7 @@ class T_OrderBoard final : public Lesson {
     co_yield Talk(wizard, "g10_order_reward");
     if (prop->GetAnimProgressValue() < 0.9f) prop->SetRemainTime(3);
     Camera().SetLookAtTarget(prop->object);
-    co_yield Guide([] {}, [] { return Board().IsIdle(); });
+    co_yield WaitUntil([] { return Board().IsIdle(); });
     Undo stopPointing(StopPointingInTown);
     co_yield Guide(
         [prop] {
@@ -219,7 +219,7 @@ class T_OrderBoard final : public Lesson {
     }
     // Waits until the order has been delivered. If the player has not sent it, this ends after two seconds.
     co_yield WaitAtMost(2, [] { return !Board().IsIdle() || HasReward(); });
-    co_yield Guide([] {}, [] { return Board().IsIdle() || HasReward(); });
+    co_yield WaitUntil([] { return Board().IsIdle() || HasReward(); });
   }
 };
 
@@ -288,8 +288,7 @@ class T_GardenPartyInfo final : public Lesson {
   engine::Routine Play() override {
     constexpr int kPictures = 2;
     co_yield BackToTown();
-    UIManager::Instance().ChangeToGUIView<InfoImageWidget>(InfoImageWidget::kID, GUIViewOption::Default,
-                                                           [](InfoImageWidget& page) { page.UpdateView(kPictures); });
+    UIManager::Instance().ChangeToGUIView<InfoImageWidget>([](InfoImageWidget& page) { page.UpdateView(kPictures); });
     CutsceneUITrigger::ClearTrigger(true);
     co_yield WaitUntilFree();
     co_yield Close();

@@ -87,12 +87,12 @@ class T_Packing final : public Lesson {
 
  private:
   static Routine OfferWallet() {
-    co_yield Guide([] {}, [] { return !IsShown(MessageWidget::kID); });
+    co_yield WaitUntil([] { return !IsShown(MessageWidget::kID); });
     auto isLinking = [] {
       auto* screen = WidgetManager::Instance().Get<PackingWidget>();
       return screen && screen->IsLinkingAccountInTutorial;
     };
-    co_yield Guide([] {}, [=] { return !isLinking(); });
+    co_yield WaitUntil([=] { return !isLinking(); });
   }
 
   static Routine ShowGoods() {

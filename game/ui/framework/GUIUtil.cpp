@@ -14,6 +14,7 @@
 #include "game/world/CachedSceneObjects.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 
 namespace GUIUtil {
@@ -192,6 +193,20 @@ std::vector<SceneObject*> CreateItem(SceneObject* root, int count, bool enabled)
   }
   while (static_cast<int>(items.size()) < count) items.push_back(SceneObject::Instantiate(*items.front(), root));
   return items;
+}
+
+int NumberOf(const SceneObject& part, int otherwise) {
+  const std::string& name = part.Name();
+  std::from_chars(name.data(), name.data() + name.size(), otherwise);
+  return otherwise;
+}
+
+void MarkChosen(const SceneObject& tabs, int chosen) {
+  for (SceneObject* tab : tabs.Children()) {
+    bool isChosen = tab->Name() == std::to_string(chosen);
+    tab->At("On")->SetActive(isChosen);
+    tab->At("Off")->SetActive(!isChosen);
+  }
 }
 
 engine::Routine PlaySpriteAnimation(engine::Ref<engine::SpriteAnimation> animation) {

@@ -79,6 +79,10 @@ std::vector<T*> CreateItem(SceneObject* root, int count, bool enabled) {
   for (SceneObject* item : CreateItem(root, count, enabled)) items.push_back(item->GetComponent<T>());
   return items;
 }
+// Tabs, slots and pages have numbers as names. Returns that number, or `otherwise` if the name does not begin with one.
+int NumberOf(const SceneObject& part, int otherwise = 0);
+// Shows the child "On" of the tab with the number `chosen`, and the child "Off" of all others.
+void MarkChosen(const SceneObject& tabs, int chosen);
 // Plays the animation once and switches its object off.
 engine::Routine PlaySpriteAnimation(engine::Ref<engine::SpriteAnimation> animation);
 

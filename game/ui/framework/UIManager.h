@@ -111,6 +111,11 @@ class UIManager final : public ManagerBase<UIManager>,
     }
     ChangeToGUIView(widgetID, options, untyped);
   }
+  // For a class whose screen has an id of its own.
+  template <class T>
+  void ChangeToGUIView(const std::function<void(T&)>& initializer) {
+    ChangeToGUIView<T>(T::kID, GUIViewOption::Default, initializer);
+  }
   // `fill` may also take a pointer, which is nullptr if the widget is of another class.
   template <class T, class Fill>
     requires(!std::is_invocable_v<Fill, T&> && std::is_invocable_v<Fill, T*>)

@@ -81,6 +81,10 @@ void WidgetBaseEx::Shrink() {
   }
 }
 
+void WidgetBaseEx::CloseView() {
+  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
+}
+
 bool WidgetBaseEx::IsExpanded() const {
   if (reqState != WidgetState::Undefined) return false;
   return currentState == WidgetState::Expanded || currentState == WidgetState::ExpandProgress;

@@ -45,6 +45,8 @@ class WidgetBaseEx : public WidgetBase {
   // Shows the view. With a target, the widget's TFollowObject follows it.
   void Expand(engine::SceneObject* target);
   void Shrink();
+  // Returns to the town, unless the widget is closing already. For the close buttons of views; pop-ups use Hide().
+  void CloseView();
   // Refreshes the view at the next expand.
   void SetDirtyView() { viewIsDirty = true; }
   // Whether the view is open or opening, and no other state has been requested.

@@ -94,6 +94,16 @@ void WidgetManager::UnloadGame() {
   widgetReady = false;
 }
 
+// Returns the widget with this id, and creates it first if it does not exist. Returns nullptr if that fails.
+template <class T>
+static T* FindOrCreate(WidgetManager& widgets, std::string_view widgetID, std::string_view templateName) {
+  T* widget = widgets.Get<T>(widgetID);
+  engine::SceneObject* made = widget ? nullptr : widgets.Create(widgetID, templateName);
+  if (made) widget = made->GetComponent<T>();
+  if (!widget) DCon::LogWarning("{} widget cannot created.", widgetID);
+  return widget;
+}
+
 static HUDSetup* FindSetup() {
   engine::SceneObject* main = engine::Scenes::FindWithTag("SceneMain");
   return main ? main->GetComponent<HUDSetup>() : nullptr;
@@ -202,15 +212,8 @@ WidgetBase* WidgetManager::Show(std::string_view widgetID, const Core::Action<Wi
 
 WidgetBase* WidgetManager::Show(std::string_view widgetID, std::string_view templateName,
                                 const Core::Action<WidgetBase*>& initializer) {
-  auto* widget = Get<WidgetBase>(widgetID);
-  if (!widget) {
-    engine::SceneObject* made = Create(widgetID, templateName);
-    widget = made ? made->GetComponent<WidgetBase>() : nullptr;
-  }
-  if (!widget) {
-    DCon::LogWarning("{} widget cannot created.", widgetID);
-    return nullptr;
-  }
+  auto* widget = FindOrCreate<WidgetBase>(*this, widgetID, templateName);
+  if (!widget) return nullptr;
   if (initializer) initializer(widget);
   widget->Show();
   EventLogManager::Instance().SetSceneData(EventKeys::WidgetID, widgetID);
@@ -219,15 +222,7 @@ WidgetBase* WidgetManager::Show(std::string_view widgetID, std::string_view temp
 
 WidgetBaseEx* WidgetManager::Show(std::string_view widgetID, engine::SceneObject* target,
                                   const Core::Action<WidgetBaseEx*>& initializer) {
-  auto* widget = Get<WidgetBaseEx>(widgetID);
-  if (!widget) {
-    engine::SceneObject* made = Create(widgetID, widgetID);
-    if (!made) {
-      DCon::LogWarning("{} widget cannot created.", widgetID);
-      return nullptr;
-    }
-    widget = made->GetComponent<WidgetBaseEx>();
-  }
+  auto* widget = FindOrCreate<WidgetBaseEx>(*this, widgetID, widgetID);
   if (!widget) return nullptr;
   if (initializer) initializer(widget);
   widget->Expand(target);
@@ -373,15 +368,8 @@ void WidgetManager::HideOverlayBackscreen(engine::Panel* widgetPanel) { LowerBac
 void WidgetManager::RaiseBackscreen(std::string_view templateName, engine::Panel* widgetPanel,
                                     GOAction<>::Pointer onTouch, bool dimBackground) {
   std::string id = fmt::format("{}-{}", templateName, widgetPanel->depth - 1);
-  auto* backscreen = Get<Backscreen>(id);
-  if (!backscreen) {
-    engine::SceneObject* made = Create(id, templateName);
-    backscreen = made ? made->GetComponent<Backscreen>() : nullptr;
-  }
-  if (!backscreen) {
-    DCon::LogWarning("{} widget cannot created.", id);
-    return;
-  }
+  auto* backscreen = FindOrCreate<Backscreen>(*this, id, templateName);
+  if (!backscreen) return;
   backscreen->object->SetName(id);
   backscreen->Raise({widgetPanel, std::move(onTouch), dimBackground});
 }

@@ -6,7 +6,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/foundation/LayerDef.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/states/StateYieldInstruction.h"
 #include "game/world/animals/CreatureController.h"
 #include "game/world/animals/CreatureObject.h"
@@ -135,6 +135,6 @@ void FacilityObject::OnEnable() {
 void FacilityObject::Update() {
   DataManager& data = DataManager::Instance();
   if (!birdNest || !birdNest->HasBird() || !data.IsOutdoor()) return;
-  auto facility = FindShared(data.Facilities, ctrlId);
+  auto facility = GetOrNull(data.Facilities, ctrlId);
   if (!data.IsInMyTown() || !facility || !facility->CheckMatForComplete()) birdNest->DisappearBird();
 }

@@ -3,7 +3,7 @@
 #include "game/data/town/SiteData.h"
 #include "game/data/town/production/FacilityData.h"
 #include "game/data/town/production/FactoryData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/ui/screens/placing/TooltipPointLack.h"
 #include "game/world/decorations/NamePlateController.h"
 #include "game/world/decorations/NamePlateManager.h"
@@ -99,7 +99,7 @@ TEST_F(BuildingUp, AFactoryIsFinishedAtOnceForCrystals) {
   Pass(3);
   EXPECT_LT(Me().Money->Crystal(), crystals);
   EXPECT_FALSE(Find("UnderConstruction Widget"));
-  EXPECT_FALSE(FindShared(Data().Factories, 1)->IsLocked());
+  EXPECT_FALSE(GetOrNull(Data().Factories, 1)->IsLocked());
   EXPECT_EQ(Data().GetFactoryCount(1011, Kivra::FactoryState::Normal, 0), 1);
 }
 

@@ -12,7 +12,7 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/placement/OutdoorKind.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/interaction/work/SingleWorkStates.h"
@@ -187,7 +187,7 @@ TEST_F(Placing, WhatIsMarkedForAnotherLandIsPutDownThere) {
   DragCard(1011, {12, 7});
   Touch("00_Place");
   WaitForAnswer("FactoryMoveReq");
-  EXPECT_EQ(FindShared(Data().Factories, 1)->TownRefID, 2);
+  EXPECT_EQ(GetOrNull(Data().Factories, 1)->TownRefID, 2);
   EXPECT_TRUE(Find(kMill));
   OpenCatalogue(PropSelectWidget::TabFactory);
   EXPECT_FALSE(Find("View/Multi"));
@@ -483,7 +483,7 @@ TEST_F(Placing, ALateAnswerDoesNotPutBackWhatIsPickedUpAgain) {
   Tap(kPost);
   Pass(0.5);
   Tap(kSecond);
-  WaitUntil([&] { return FindShared(Data().FieldDecos, 12)->GridPos == kFirst; });
+  WaitUntil([&] { return GetOrNull(Data().FieldDecos, 12)->GridPos == kFirst; });
   Pass(0.5);
   ASSERT_TRUE(Held());
   EXPECT_EQ(Held()->Placement.GridPos, kSecond);
@@ -518,7 +518,7 @@ TEST_F(Placing, WhatIsGivenUpOverABuildingLeavesItsCellsTaken) {
   // The cells also stay taken if the thing that the player holds gets another model meanwhile.
   PressBack();
   GoTo({0, 7});
-  GridPos bakery = FindShared(Data().Factories, 2)->GridPos;
+  GridPos bakery = GetOrNull(Data().Factories, 2)->GridPos;
   Carry(kMill, bakery);
   FactoryManager::Instance().Ctrls.Find(kMill.No())->Rebuild();
   Pass(0.5);
@@ -609,7 +609,7 @@ TEST_F(Placing, AFactoryIsTurnedAndPutBackThenMoved) {
   WaitForAnswer("FactoryMoveReq");
   EXPECT_EQ(State(), UIState::Normal);
   SignInAgain();
-  EXPECT_EQ(FindShared(Data().Factories, 1)->GridPos, GridPos(7, 6));
+  EXPECT_EQ(GetOrNull(Data().Factories, 1)->GridPos, GridPos(7, 6));
 }
 
 TEST_F(Placing, APavilionIsPickedUpByItsRoofToo) {
@@ -641,7 +641,7 @@ TEST_F(Placing, InMoveModeATapOnTheNextThingSetsDownTheLast) {
   Picture("move-mode");
   Tap(InstanceID{IdentifierType::FieldDeco, 5});
   WaitForAnswer("FieldDecoMoveReq");
-  EXPECT_EQ(FindShared(Data().FieldDecos, 1)->GridPos, GridPos(4, -5));
+  EXPECT_EQ(GetOrNull(Data().FieldDecos, 1)->GridPos, GridPos(4, -5));
   EXPECT_FALSE(Has({4, -3}, GridOccupants::Prop));
 
   Touch("Store");

@@ -1,5 +1,5 @@
 #include "game/data/pets/FieldPetData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/interaction/placement/OutdoorKind.h"
 #include "game/world/helpers/Identity.h"
@@ -85,7 +85,7 @@ class PutAway : public EditedTown {
       const InstanceID& id = shown->ID();
       if (!Standing(id).Object || id.Type() == IdentifierType::PetHouse) continue;
       bool isPet = id.Type() == IdentifierType::FieldPet;
-      things.emplace_back(id, isPet ? FindShared(Data().FieldPets, id.No())->PetRef->ID() : shown->refID);
+      things.emplace_back(id, isPet ? GetOrNull(Data().FieldPets, id.No())->PetRef->ID() : shown->refID);
     }
     return things;
   }

@@ -33,7 +33,6 @@ void AquariumTankActionSelect::Touch(engine::SceneObject* target) {
 void AquariumToolActionSelect::Touch(engine::SceneObject* target) {
   ActionHelper::PlayTouchVFX(target);
   UIManager::Instance().ChangeToGUIView<AquariumWidget>(
-      AquariumWidget::kID, GUIViewOption::Default,
       [](AquariumWidget& view) { view.activeHabitat = FishHabitat::River; });
 }
 

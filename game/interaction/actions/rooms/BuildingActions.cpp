@@ -47,8 +47,6 @@ constexpr int kHouseUpgradeLevel = 6;
 constexpr int kTermsLevel = 6;  // from this level on, the player is shown all conditions for opening a shop
 
 int PlayersLevel() { return Me().Level; }
-ActionState ActiveIf(bool condition) { return condition ? ActionState::Active : ActionState::Unavailable; }
-ActionState DefaultIf(bool condition) { return condition ? ActionState::RunAsDefault : ActionState::Unavailable; }
 
 bool IsOwn(const InputTarget& target, IdentifierType type) {
   return target.idType() == type && DataManager::Instance().IsInMyTown();

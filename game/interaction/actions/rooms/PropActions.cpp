@@ -170,7 +170,7 @@ void TellOfPosture(const CharacterBase& player, InstanceID prop, Posture posture
 }  // namespace
 
 ActionState FurnitureAndFieldDecoActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target, IsForProp(target) ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(IsForProp(target)));
 }
 
 void FurnitureAndFieldDecoActionSelect::Run() {
@@ -206,8 +206,7 @@ void FurnitureAndFieldDecoActionSelect::Run() {
 }
 
 ActionState DisplayActionSelect::UpdateTarget(const InputTarget& target) {
-  return Offer(target,
-               target.idType() == IdentifierType::Display ? ActionState::RunAsDefault : ActionState::Unavailable);
+  return Offer(target, DefaultIf(target.idType() == IdentifierType::Display));
 }
 
 void DisplayActionSelect::Run() {

@@ -6,6 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/LayerDef.h"
 #include "game/net/requests/HouseRequests.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/rooms/PlaceModeButtons.h"
 #include "game/world/grid/GridSystem.h"
@@ -20,8 +21,6 @@
 #include "schema/design/Building.h"
 #include "schema/design/Furniture.h"
 #include "schema/wire/Interior.h"
-
-#include <charconv>
 
 namespace {
 
@@ -43,7 +42,7 @@ int NearestSlot(const engine::SceneObject* group, engine::Vector2 point) {
     float distance = (MathFunctions::GetLogicPosByPhysicPos(middle) - point).Length();
     if (distance >= nearest) continue;
     nearest = distance;
-    std::from_chars(slot->Name().data(), slot->Name().data() + slot->Name().size(), slotNo);
+    slotNo = GUIUtil::NumberOf(*slot, slotNo);
   }
   return slotNo;
 }

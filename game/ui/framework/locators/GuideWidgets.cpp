@@ -1,7 +1,6 @@
 #include "game/ui/framework/locators/GuideWidgets.h"
 
 #include "engine/scene/Declare.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 
 static const engine::Declares<TutorialGuideWidget, WidgetBaseEx> tutorialGuide("TutorialGuideWidget");
@@ -25,7 +24,3 @@ void TutorialGuideWidget::SetTutorialPhase(std::string_view phaseStr) {
 }
 
 void LevelGuideWidget::Start() { SetupViewTransform(object->Find("Child")); }
-
-void LevelGuideWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -21,7 +21,7 @@ class LevelGuideWidget final : public PopupBaseType1 {
  public:
   static constexpr std::string_view kID = "LevelGuide Widget";
 
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
 };

@@ -151,8 +151,7 @@ void UIManager::ShowFameEffect() {
   if (risen == changes.end()) return;
   std::int32_t oldRank = (*risen)->FameChangeFame()->OldFameRef();
   JobHelper::PushUI(false, [oldRank] {
-    Instance().ChangeToGUIView<FameEffectWidget>(FameEffectWidget::kID, GUIViewOption::Default,
-                                                 [oldRank](FameEffectWidget& widget) { widget.oldFameRef = oldRank; });
+    Instance().ChangeToGUIView<FameEffectWidget>([oldRank](FameEffectWidget& widget) { widget.oldFameRef = oldRank; });
   });
 }
 

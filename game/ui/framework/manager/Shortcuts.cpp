@@ -107,8 +107,7 @@ void UIManager::ShowStockBoxWidget(HideHandler hideHandler) {
 
 void UIManager::StorageFull(StuffType storageType) {
   storageType = FindFullStorage(storageType);
-  ChangeToGUIView<StorageFullWidget>(StorageFullWidget::kID, GUIViewOption::Default,
-                                     [storageType](StorageFullWidget& widget) { widget.storageType = storageType; });
+  ChangeToGUIView<StorageFullWidget>([storageType](StorageFullWidget& widget) { widget.storageType = storageType; });
 }
 
 void UIManager::StorageFullOnGUI(StuffType storageType) {

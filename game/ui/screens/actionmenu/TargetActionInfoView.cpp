@@ -16,7 +16,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/LivestockRequests.h"
 #include "game/net/requests/TreeRequests.h"
 #include "game/text/StringUtil.h"
@@ -74,11 +74,11 @@ std::string TitleOf(const Identity& target) {
       return data.IsInMyTown() ? StringUtil::GetUIString("FieldProp_MyHouse")
                                : StringUtil::GetUIString("FieldProp_ResidentHouse", data.Resident->Nickname);
     case IdentifierType::Shellfish: {
-      auto shellfish = FindShared(data.Shellfishes, target.ID().id);
+      auto shellfish = GetOrNull(data.Shellfishes, target.ID().id);
       return shellfish ? L10N(shellfish->ShellfishRef)->ExtName() : "";
     }
     case IdentifierType::Farm: {
-      auto farm = FindShared(data.Farms, target.ID().id);
+      auto farm = GetOrNull(data.Farms, target.ID().id);
       if (!farm) return {};
       return farm->HasCrop() ? L10N(farm->CropRef)->ExtName() : L10N(farm->FarmRef)->ExtName();
     }
@@ -122,7 +122,7 @@ void TargetActionInfoView::UpdateView(const Identity* target) {
 
 void TargetActionInfoView::UpdateLivestockInfoView(const InstanceID& ranchID) {
   currentInfoType = TargetInfoType::Livestock;
-  auto ranch = FindShared(DataManager::Instance().Ranches, ranchID.id);
+  auto ranch = GetOrNull(DataManager::Instance().Ranches, ranchID.id);
   object->SetActive(ranch && ranch->RanchRef);
   if (!object->IsActiveSelf()) return;
   livestockCtrl = FindNextProducer(*ranch);

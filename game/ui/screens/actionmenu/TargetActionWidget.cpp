@@ -10,7 +10,7 @@
 #include "game/data/town/production/RanchData.h"
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/TargetActionBase.h"
 #include "game/interaction/TargetActionController.h"
 #include "game/text/NumberExtensions.h"
@@ -56,7 +56,7 @@ std::shared_ptr<OutdoorGridObjectController> FindWorkplace(const InstanceID& id)
 
 template <class Things>
 std::int32_t ElementOf(const Things& things, std::int64_t id) {
-  auto found = FindShared(things, id);
+  auto found = GetOrNull(things, id);
   return found ? found->Element : 0;
 }
 

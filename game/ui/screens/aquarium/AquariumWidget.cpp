@@ -11,7 +11,6 @@
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/aquarium/AquariumReleaseWidget.h"
 #include "game/ui/screens/aquarium/AquariumSlot.h"
 #include "game/ui/screens/quests/QuestViews.h"
@@ -112,8 +111,4 @@ void AquariumWidget::OnSellFish(engine::SceneObject* sender) {
       return question->Show();
     }
   }
-}
-
-void AquariumWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -27,7 +27,7 @@ class AquariumWidget final : public PopupBaseType1 {
   void OnClickRiverTab();
   // `sender` is a slot. Its name is the number of its fish.
   void OnSellFish(engine::SceneObject* sender);
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   engine::Ref<engine::SceneObject> expandView;  // the AquariumReleaseWidget
   std::shared_ptr<engine::Template> slotPrefab;

@@ -19,6 +19,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/SystemResult.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/ParseNumber.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/Guard.h"
 #include "game/net/requests/SessionRequests.h"
@@ -35,7 +36,6 @@
 #include "schema/wire/AvatarRegistration.h"
 
 #include <algorithm>
-#include <charconv>
 
 static const engine::Declares<AvatarMaker> declaredAvatarMaker("AvatarMaker", [](auto& type) {
   type.Field("genderButtons", &AvatarMaker::genderButtons);
@@ -256,8 +256,8 @@ static std::int32_t TutorialVersion() {
   if (system == Computer) return 0;
   const std::string& text = system == IOS ? GameConfig::Version::AppleAppStore : GameConfig::Version::GooglePlayStore;
   std::int32_t version = 0;
-  return std::from_chars(text.data(), text.data() + text.size(), version).ptr == text.data() + text.size() ? version
-                                                                                                           : 0;
+  TryParseNumber(text, version);
+  return version;
 }
 
 void AvatarMaker::StartGame(engine::SceneObject& button) {

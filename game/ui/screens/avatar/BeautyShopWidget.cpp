@@ -252,7 +252,3 @@ void BeautyShopWidget::OnClickSubmit() {
   isTrying_ = false;  // an answer dresses the character, also after a failure
   UIManager::Instance().ChangeToBasicState();
 }
-
-void BeautyShopWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

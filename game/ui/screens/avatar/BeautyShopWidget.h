@@ -21,7 +21,7 @@ class BeautyShopWidget final : public PopupBaseSlideH {
   void OnSelectFace(engine::SceneObject* slot);
   void OnSelectFaceColor(engine::SceneObject* slot);
   void OnClickSubmit();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   void Start() override;

@@ -19,14 +19,13 @@
 #include "game/foundation/ColorExtensions.h"
 #include "game/foundation/scene/TransformExtensions.h"
 #include "game/services/SoundManager.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/world/helpers/GOHelper.h"
 #include "schema/design/Avatar.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Npc.h"
 
 #include <fmt/format.h>
-
-#include <charconv>
 
 static const engine::Declares<LookTabs> declaredLookTabs("LookTabs", [](auto& type) {
   type.Field("topExpanded", &LookTabs::topExpanded);
@@ -101,11 +100,7 @@ void LookTabs::Mark(std::string_view row, std::string_view slotName) {
 
 std::string LookTabs::NameAt(int place) { return fmt::format("{:02}", place); }
 
-int LookTabs::NumberOf(const engine::SceneObject* slot) {
-  int number = -1;
-  if (slot) std::from_chars(slot->Name().data(), slot->Name().data() + slot->Name().size(), number);
-  return number;
-}
+int LookTabs::NumberOf(const engine::SceneObject* slot) { return slot ? GUIUtil::NumberOf(*slot, -1) : -1; }
 
 std::vector<LookTabs::Slot> LookTabs::SlotsOf(const Parts& parts, int selected) {
   std::vector<Slot> slots;

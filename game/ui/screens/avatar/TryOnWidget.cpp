@@ -116,10 +116,6 @@ void TryOnWidget::OnClickBuy() {
       ->Then(object, [this](const std::string&) { OnClickBack(); });
 }
 
-void TryOnWidget::OnClickBack() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 void TryOnWidget::RestoreEquipment() {
   if (std::exchange(isTrying_, false)) Jobs::DressPlayerAsStored();
 }

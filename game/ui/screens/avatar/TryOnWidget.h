@@ -17,7 +17,7 @@ class TryOnWidget final : public PopupBaseSlideH {
   static constexpr std::string_view kID = "TryOn Widget";
 
   void OnClickBuy();
-  void OnClickBack();
+  void OnClickBack() { CloseView(); }
   void RestoreEquipment();
 
   void Start() override;

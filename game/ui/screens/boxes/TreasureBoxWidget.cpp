@@ -55,7 +55,7 @@ void WatchAdvert() {
 
 void TreasureBoxWidget::Open(std::shared_ptr<TreasureBoxData> box) {
   UIManager::Instance().ChangeToGUIView<TreasureBoxWidget>(
-      kID, GUIViewOption::Default, [box](TreasureBoxWidget& view) { view.SetTreasureBoxInfo(box); });
+      [box](TreasureBoxWidget& view) { view.SetTreasureBoxInfo(box); });
 }
 
 void TreasureBoxWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -109,8 +109,4 @@ void TreasureBoxWidget::OnClickProbability() {
   if (!IsExpanded() || !treasureBoxdata || !treasureBoxdata->TreasureBoxRef) return;
   WidgetManager::Instance().Show<TreasureProbabilityWidget>(
       [type = treasureBoxdata->TreasureBoxRef->Type()](auto* table) { table->treasureBoxType = type; });
-}
-
-void TreasureBoxWidget::OnClickCancel() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -17,7 +17,7 @@ class TreasureBoxWidget final : public PopupBaseType1 {
 
   void OnClickOk();
   void OnClickProbability();
-  void OnClickCancel();
+  void OnClickCancel() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

@@ -26,6 +26,7 @@
 #include "game/net/requests/ChatRequests.h"
 #include "game/text/ColourTags.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
 #include "game/ui/framework/components/paging/TPanelSizeSelector.h"
@@ -149,16 +150,13 @@ void ChatWidget::OnNavigateBack() { tooltipChannel->IsActiveSelf() ? OnHideChann
 // ---- Tabs
 
 void ChatWidget::OnClickTab(SceneObject* tab) {
-  if (HasLevelForChat()) ActiveTab(std::stoi(tab->Name()));
+  if (HasLevelForChat()) ActiveTab(GUIUtil::NumberOf(*tab));
 }
 
 void ChatWidget::ShowTabStrip(int tabIndex) {
-  for (SceneObject* tab : viewTransform->At("Tabs")->Children()) {
-    bool isChosen = tab->Name() == std::to_string(tabIndex);
-    tab->At("On")->SetActive(isChosen);
-    tab->At("Off")->SetActive(!isChosen);
-    viewTransform->At("TabViews")->At(tab->Name())->SetActive(isChosen);
-  }
+  GUIUtil::MarkChosen(*viewTransform->At("Tabs"), tabIndex);
+  for (SceneObject* tab : viewTransform->At("Tabs")->Children())
+    viewTransform->At("TabViews")->At(tab->Name())->SetActive(tab->Name() == std::to_string(tabIndex));
   viewTransform->At("Tabs/1/Off/LockIcon")->SetActive(!HasLevelForChat());
 }
 

@@ -89,9 +89,5 @@ void OneToOneChatWidget::OnSubmit() {
   inputBox->isSelected = true;
 }
 
-void OneToOneChatWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 // Ends the chat however the screen is closed. Until the servers know that, nobody else can chat with the player.
 void OneToOneChatWidget::OnBeginShrink() { NetworkHelper::SendOneToOneChatClose(); }

@@ -28,7 +28,7 @@ class OneToOneChatWidget final : public PopupBaseType1 {
   void RefreshChatData();
   void RepositionTable();
   void OnSubmit();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

@@ -118,7 +118,7 @@ void AchieveSlot::SetupView() {
   child->At("RewardView")->SetActive(!isComplete);
   if (!isComplete) ShowReward();
   for (SceneObject* star : child->At("Stars")->Children()) {
-    bool isReached = isComplete || QuestViews::NumberOf(star) < achieveRef->Step();
+    bool isReached = isComplete || GUIUtil::NumberOf(*star) < achieveRef->Step();
     star->GetComponent<engine::Sprite>()->spriteName =
         isReached ? "Main_AchievementButton_02" : "Main_AchievementButton_01";
   }

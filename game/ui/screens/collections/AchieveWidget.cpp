@@ -5,7 +5,6 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/hud/MainHUDWidget.h"
 #include "game/world/props/AchievementProps.h"
 #include "schema/design/Level.h"
@@ -38,7 +37,3 @@ void AchieveWidget::UpdateTabNew() {
 }
 
 void AchieveWidget::OnBeginShrink() { MainHUDWidget::SetDirtyNewIcon(); }
-
-void AchieveWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -9,7 +9,7 @@ class AchieveWidget final : public PopupBaseType1 {
 
   // Marks the tabs with a reward that can be claimed.
   void UpdateTabNew();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

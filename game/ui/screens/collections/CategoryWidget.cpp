@@ -70,7 +70,7 @@ void collections::HideTooltip() { WidgetManager::Instance().Hide(TooltipCollecti
 
 static void OpenCatalogue(CollectionType type) {
   UIManager::Instance().ChangeToGUIView<AllCategoryWidget>(
-      AllCategoryWidget::kID, GUIViewOption::Default, [type](AllCategoryWidget& view) { view.collectionType = type; });
+      [type](AllCategoryWidget& view) { view.collectionType = type; });
 }
 
 void CategoryWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -11,6 +11,7 @@
 #include "game/data/avatar/AvatarAppearenceData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -19,7 +20,6 @@
 #include "game/ui/screens/craft/CraftGoods.h"
 #include "game/ui/screens/placing/PropStoreLookView.h"
 #include "game/ui/screens/placing/TooltipFurnitureItem.h"
-#include "game/ui/screens/quests/QuestViews.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Furniture.h"
 
@@ -83,17 +83,14 @@ void CraftScreen::OnClickTab(SceneObject* tab) {
   if (!IsExpanded()) return;
   ForgetChoice();
   dropDownState = false;
-  ChangeTab(QuestViews::NumberOf(tab));
+  ChangeTab(GUIUtil::NumberOf(*tab));
 }
 
 void CraftScreen::ChangeTab(int index) {
   if (index < 0 || index >= std::ssize(kCraftTabs)) return;
   if (std::exchange(curTabIndex, index) != index) ForgetChoice();
   selectedDesignType = kCraftTabs[index].type;
-  for (SceneObject* tab : tabs->Children()) {
-    tab->At("On")->SetActive(QuestViews::NumberOf(tab) == index);
-    tab->At("Off")->SetActive(QuestViews::NumberOf(tab) != index);
-  }
+  GUIUtil::MarkChosen(*tabs, index);
   ClearLView();
   UpdateCategory();
   ResetLayout();
@@ -109,7 +106,7 @@ void CraftScreen::UpdateCategory() {
   category->At("DropDown/EmptyBG")->SetActive(dropDownState);
   auto* grid = category->At<engine::Grid>("DropDown/Grid");
   for (SceneObject* entry : grid->object->Children()) {
-    int number = QuestViews::NumberOf(entry);
+    int number = GUIUtil::NumberOf(*entry);
     bool isCurrent = number == curCategoryIndex;
     entry->SetActive(dropDownState ? number < tab.categories : isCurrent);
     if (!entry->IsActiveSelf()) continue;
@@ -123,7 +120,7 @@ void CraftScreen::UpdateCategory() {
 
 void CraftScreen::SelectCategory(SceneObject* entry) {
   if (!IsExpanded()) return;
-  if (int number = QuestViews::NumberOf(entry); number != curCategoryIndex) {
+  if (int number = GUIUtil::NumberOf(*entry); number != curCategoryIndex) {
     selectedDesign = nullptr;
     curCategoryIndex = number;
     ClearLView();

@@ -123,7 +123,6 @@ void CraftShopWidget::OnClickCraftShopRecipe() {
   if (!selectedDesign) return;
   auto openShop = [design = selectedDesign->Design] {
     UIManager::Instance().ChangeToGUIView<CraftDesignWidget>(
-        CraftDesignWidget::kID, GUIViewOption::Default,
         [design](CraftDesignWidget& shop) { shop.UpdateView(design->Type(), design->Product()); });
   };
   viewTransform->At<TooltipShowMe>("LView/Tooltip")

@@ -74,7 +74,7 @@ engine::Routine GachaNewPickWidget::ApplyGachaNewPickList(std::int32_t cardID, s
     // The player may have closed this screen or the list of bags meanwhile, and be busy with something else.
     if (!ui.HudCanOpenUI() && !ui.CurrentViewWidgetID().starts_with("Gacha/")) co_return;
     ui.ChangeToBasicState();
-    if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(kID, GUIViewOption::Default, fill);
+    if (ui.HudCanOpenUI()) ui.ChangeToGUIView<GachaNewPickWidget>(fill);
     co_return;
   }
   fill(*screen);

@@ -22,8 +22,7 @@ void GachaPerviewWidget::Open(std::int32_t cardId) {
   UIManager& ui = UIManager::Instance();
   ui.ChangeToBasicState();
   if (!ui.HudCanOpenUI()) return;
-  ui.ChangeToGUIView<GachaPerviewWidget>(kID, GUIViewOption::Default,
-                                         [=](GachaPerviewWidget& view) { view.cardId = cardId; });
+  ui.ChangeToGUIView<GachaPerviewWidget>([=](GachaPerviewWidget& view) { view.cardId = cardId; });
 }
 
 void GachaPerviewWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -74,7 +74,3 @@ void GachaWidget::OnClickBuy(engine::SceneObject* button) {
   engine::Timer(0.5).Subscribe([rested = engine::Ref(collider)] { rested->SetEnabled(true); }).EndWith(collider);
   GachaController::ShowBuyView(Kivra::Blueprint::CurrencyType::Ticket);
 }
-
-void GachaWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -30,7 +30,7 @@ class GachaWidget final : public PopupBaseType1 {
 
   // `button` is the pressed button, which is disabled for half a second.
   void OnClickBuy(engine::SceneObject* button);
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

@@ -11,12 +11,12 @@
 #include "game/services/SoundManager.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "schema/wire/LuckyBag.h"
 
 #include <algorithm>
-#include <charconv>
 
 using engine::Label;
 using engine::SceneObject;
@@ -175,9 +175,7 @@ void LuckyBagEffectWidget::EffectEnd() {
 }
 
 void LuckyBagEffectWidget::OnClickItem(SceneObject* item) {
-  int pressed = -1;
-  const std::string& name = item->Name();
-  std::from_chars(name.data(), name.data() + name.size(), pressed);
+  int pressed = GUIUtil::NumberOf(*item, -1);
   if (pressed < 0 || pressed >= ShownCount()) return;
   for (int i = 0; i < ShownCount(); i++) {
     SceneObject* view = resultView->At(std::to_string(i));

@@ -10,6 +10,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/paging/TFlickPanel.h"
 #include "game/ui/screens/events/LimitedItemEventWidget.h"
@@ -21,7 +22,6 @@
 #include "schema/wire/ItemEvent.h"
 
 #include <algorithm>
-#include <charconv>
 
 static const engine::Declares<EventBannerWidget, PopupBaseSlideH> declaredEventBannerWidget(
     "EventBannerWidget", [](auto& type) {
@@ -56,8 +56,7 @@ bool IsOpenToPlayer(const MyAvatarData& me, const Kivra::AvatarChanceShop& offer
 }
 
 void OpenLimitedEvent(std::int32_t eventRef) {
-  HUDSupport::OpenView<LimitedItemEventWidget>(LimitedItemEventWidget::kID,
-                                               [eventRef](auto& view) { view.SetData(eventRef); });
+  HUDSupport::OpenView<LimitedItemEventWidget>([eventRef](auto& view) { view.SetData(eventRef); });
 }
 
 }  // namespace
@@ -114,9 +113,7 @@ void EventBannerWidget::WriteTimeLeft(const engine::SceneObject& view, const Eve
 }
 
 void EventBannerWidget::OnClickWidget(engine::SceneObject* slot) {
-  std::size_t index = 0;
-  const std::string& name = slot->Name();
-  std::from_chars(name.data(), name.data() + name.size(), index);
+  auto index = static_cast<std::size_t>(GUIUtil::NumberOf(*slot));
   if (index >= slots.size()) return;
   auto onClick = slots[index].onClick;
   onClick();

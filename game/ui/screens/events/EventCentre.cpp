@@ -24,6 +24,7 @@
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/views/TWaitPanel.h"
 #include "game/ui/screens/events/AttendanceEventView.h"
@@ -44,7 +45,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
 using engine::Label;
 using engine::SceneObject;
@@ -79,12 +79,6 @@ bool Describe(const EventData::AnyRecord& info, EventCentre::PayEvent& tab) {
 template <class... Records>
 bool DescribeAs(const EventData::AnyRecord& info, EventCentre::PayEvent& tab) {
   return (Describe<Records>(info, tab) || ...);
-}
-
-int NumberIn(const SceneObject& part, int otherwise) {
-  const std::string& name = part.Name();
-  std::from_chars(name.data(), name.data() + name.size(), otherwise);
-  return otherwise;
 }
 
 // Notes that the player has looked at the event, for types that are marked as new until then.
@@ -256,7 +250,7 @@ bool EventCentre::CheckCurrentTab() {
 }
 
 void EventCentre::OnClickCategory(SceneObject* category) {
-  auto number = static_cast<std::int16_t>(NumberIn(*category, currentCategory));
+  auto number = static_cast<std::int16_t>(GUIUtil::NumberOf(*category, currentCategory));
   if (number == currentCategory) return;
   currentTab = 0;
   currentCategory = number;
@@ -271,7 +265,7 @@ void EventCentre::OnClickCategory(SceneObject* category) {
   isChangeData = false;
 }
 
-void EventCentre::OnClickTab(SceneObject* tab) { SelectTab(NumberIn(*tab, 0)); }
+void EventCentre::OnClickTab(SceneObject* tab) { SelectTab(GUIUtil::NumberOf(*tab)); }
 
 void EventCentre::SelectTab(int index) {
   Tabs* list = GetPayEventList(TabsCategory());

@@ -96,7 +96,3 @@ void LimitedItemEventWidget::CheckEndTime() {
   constexpr double kMargin = 2;
   endWatch_ = Countdown(endAt.AddSeconds(-kMargin), 1, write, [] { UIManager::Instance().ChangeToBasicState(); });
 }
-
-void LimitedItemEventWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

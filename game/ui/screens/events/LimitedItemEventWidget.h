@@ -19,7 +19,7 @@ class LimitedItemEventWidget final : public PopupBaseType1 {
   void SetData(std::int32_t eventRef);
   void ChangeState();
   void UpdateCount(bool closeNoRemainCount);
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   void Start() override;

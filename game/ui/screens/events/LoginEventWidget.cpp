@@ -56,10 +56,6 @@ void LoginEventWidget::OnSetupView() {
       .EndWith(news_);
 }
 
-void LoginEventWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 void LoginEventWidget::OnBeginShrink() {
   news_.Clear();
   StopCountdowns();

@@ -14,7 +14,7 @@ class LoginEventWidget final : public PopupBaseType1, public EventCentre {
 
   // Sets the event with which the screen opens.
   void SetForceActivateTab(PayEventType eventType, std::int32_t eventId);
-  void OnClickClose() override;
+  void OnClickClose() override { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   void Start() override;

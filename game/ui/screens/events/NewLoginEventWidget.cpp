@@ -73,13 +73,10 @@ constexpr char kBlueStarPack[] = "BlueStarPack", kGoldenSeedPack[] = "GoldenSeed
 void OnClickBlueStardustPerviewButton() { RoulettePerviewWidget::OpenBlueStarDust(BackToPack<kBlueStarPack>); }
 
 void ShowGoldenSeeds() {
-  UIManager::Instance().ChangeToGUIView<WeatherHarvestMeterWidget>(
-      WeatherHarvestMeterWidget::kID, GUIViewOption::Default, [](WeatherHarvestMeterWidget& meter) {
-        meter.OnPreOnSetupViewAsObservable()
-            .Subscribe([&meter] { meter.FocusTabAsync("Explanation"); })
-            .EndWith(&meter);
-        meter.BackToBaseView = BackToPack<kGoldenSeedPack>;
-      });
+  UIManager::Instance().ChangeToGUIView<WeatherHarvestMeterWidget>([](WeatherHarvestMeterWidget& meter) {
+    meter.OnPreOnSetupViewAsObservable().Subscribe([&meter] { meter.FocusTabAsync("Explanation"); }).EndWith(&meter);
+    meter.BackToBaseView = BackToPack<kGoldenSeedPack>;
+  });
 }
 
 // Daily packs with an explanation, with a web page that sells them, or with both.

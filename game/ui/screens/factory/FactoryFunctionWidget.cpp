@@ -21,6 +21,7 @@
 #include "game/foundation/LockStorage.h"
 #include "game/net/requests/FactoryRequests.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -162,7 +163,7 @@ void FactoryFunctionWidget::OnClickFactorySlot(int slotIndex) {
 }
 
 void FactoryFunctionWidget::OnClickTab(SceneObject* tab) {
-  currentTabIndex = std::stoi(tab->Name());
+  currentTabIndex = GUIUtil::NumberOf(*tab);
   ChangeLayout(0);
 }
 

@@ -14,7 +14,7 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FactoryData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/screens/factory/DragDropFactoryProductSlot.h"
@@ -49,7 +49,7 @@ void FactoryProductSlot::UpdateData(Product product, std::int64_t factoryID, std
     object->At("Remove")->SetActive(false);
     Wobble(false);
   }
-  if (auto factory = FindShared(DataManager::Instance().Factories, factoryID))
+  if (auto factory = GetOrNull(DataManager::Instance().Factories, factoryID))
     reorderSkill = factory->GetActiveSkillByType(Kivra::Blueprint::FactorySkillType::ProductReorder) != nullptr;
 }
 

@@ -21,7 +21,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/net/requests/FactoryRequests.h"
@@ -108,7 +108,7 @@ FactoryWidget* FactoryWidget::Find() {
 }
 
 void FactoryWidget::SetFactoryWidgetData(std::int64_t factoryID) {
-  factoryData = FindShared(DataManager::Instance().Factories, factoryID);
+  factoryData = GetOrNull(DataManager::Instance().Factories, factoryID);
 }
 
 std::int32_t FactoryWidget::DesignID() const { return factoryData->FactoryRef ? factoryData->FactoryRef->ID() : 0; }
@@ -149,10 +149,6 @@ void FactoryWidget::OnBeginExpand() {
 void FactoryWidget::OnUpdateState() {
   EnableArrow();
   Sweep();
-}
-
-void FactoryWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void FactoryWidget::OnBeginShrink() {

@@ -53,7 +53,7 @@ class FactoryWidget final : public PopupBaseType1 {
   engine::SceneObject* GetSlot(int index) const;
   engine::SceneObject* GetLeftFirst() const;
 
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnClickLeftArrow() { SetRecipePosition(false); }
   void OnClickRightArrow() { SetRecipePosition(true); }
   void OnClickElementExplainButton();

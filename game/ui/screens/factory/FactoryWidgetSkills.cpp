@@ -90,7 +90,6 @@ void FactoryWidget::ShowSkillTooltip(bool active, const Skill* skill, SceneObjec
 
 void FactoryWidget::OnClickSkillShortCut() {
   UIManager::Instance().ChangeToGUIView<FactoryFunctionWidget>(
-      FactoryFunctionWidget::kID, GUIViewOption::Default,
       [kind = DesignID()](FactoryFunctionWidget& screen) { screen.SetExternalFactory(kind); });
 }
 

@@ -7,7 +7,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/TItemType.h"
 #include "game/data/town/production/FactoryData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -37,7 +37,7 @@ std::shared_ptr<engine::Texture> PictureOfProducer(const ProducerCellData& row) 
   if (row.ProducerType == Kivra::Blueprint::MultiCollectType::FarmCrop) {
     return ResourceHelper::GetStuffIconTextureById(row.RefID);
   }
-  auto factory = FindShared(DataManager::Instance().Factories, std::int64_t{row.ID});
+  auto factory = GetOrNull(DataManager::Instance().Factories, std::int64_t{row.ID});
   auto skin = factory ? factory->ActiveSkinRef : nullptr;
   return skin ? ResourceHelper::GetFactoryIconTextureByName(skin->BundleNumber(), skin->Name()) : nullptr;
 }

@@ -14,7 +14,7 @@
 #include "game/data/town/production/FarmData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/jobs/town/TownObjects.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/net/requests/FarmRequests.h"
@@ -145,9 +145,8 @@ void MultiCollectWidget::UpdateButton() {
 void MultiCollectWidget::LeaveOutWhatIsGone() const {
   const DataManager& data = DataManager::Instance();
   auto isThere = [&](std::int64_t producer, std::int64_t id) {
-    if (auto plot = CollectsCrops() ? FindShared(data.Farms, id) : nullptr)
-      return plot->HasCrop() && plot->CanHarvest();
-    auto factory = CollectsCrops() ? nullptr : FindShared(data.Factories, producer);
+    if (auto plot = CollectsCrops() ? GetOrNull(data.Farms, id) : nullptr) return plot->HasCrop() && plot->CanHarvest();
+    auto factory = CollectsCrops() ? nullptr : GetOrNull(data.Factories, producer);
     return factory &&
            std::ranges::count(factory->GetCompleteProductList(), id, [](auto& one) { return one->ProductNo(); });
   };
@@ -200,8 +199,4 @@ void MultiCollectWidget::OnClickUseTicket() {
 void MultiCollectWidget::OnTicketTimeout() {
   UpdateButton();
   if (Me().MultiCollects->HasTicketCount(collectType) < 1) OnClickClose();
-}
-
-void MultiCollectWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

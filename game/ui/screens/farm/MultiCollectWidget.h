@@ -26,7 +26,7 @@ class MultiCollectWidget final : public PopupBaseType1 {
 
   void OnClickCollect();
   void OnClickUseTicket();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnTicketTimeout();
 
   engine::Ref<UIReuseGrid> producerGrid;

@@ -50,7 +50,6 @@ void FishingMessageWidget::OnClickViewKeepnet() {
   if (message == FishingMessage::FishNetFull)
     return UIManager::Instance().ChangeState(UIStateFishingResult::OfKeepnet());
   UIManager::Instance().ChangeToGUIView<AquariumWidget>(
-      AquariumWidget::kID, GUIViewOption::Default,
       [habitat](AquariumWidget& tanks) { tanks.activeHabitat = *habitat; });
 }
 

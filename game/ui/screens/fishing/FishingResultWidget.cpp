@@ -148,7 +148,6 @@ static void TellThatTankIsFull() {
   // Queued, because the player may be busy with something else when the answer comes.
   JobHelper::PushUI(false, [] {
     UIManager::Instance().ChangeToGUIView<FishingMessageWidget>(
-        FishingMessageWidget::kID, GUIViewOption::Default,
         [](FishingMessageWidget& view) { view.message = FishingMessageWidget::FishingMessage::AquariumFull; });
   });
 }
@@ -161,8 +160,4 @@ void FishingResultWidget::OnClickAquarium() {
         ->OnCatch("OverflowSeaFishTank", TellThatTankIsFull);
   }
   UIManager::Instance().ChangeToBasicState();
-}
-
-void FishingResultWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

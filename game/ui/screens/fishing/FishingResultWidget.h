@@ -18,7 +18,7 @@ class FishingResultWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnClickFillet();
   void OnClickAquarium();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   std::int32_t fishRefID = 0;  // 0 for an empty net
   std::int16_t fishGrade = 0;

@@ -63,8 +63,7 @@ const std::shared_ptr<Kivra::AssociationInfo>& GuildOf(const UIReuseGrid::Item& 
 void GuildInfoWidget::Open() { UIManager::Instance().ChangeToGUIView(kID, GUIViewOption::Default); }
 
 void GuildInfoWidget::OpenSearch() {
-  UIManager::Instance().ChangeToGUIView<GuildInfoWidget>(kID, GUIViewOption::Default,
-                                                         [](GuildInfoWidget& view) { view.ShowEmptGuild(true); });
+  UIManager::Instance().ChangeToGUIView<GuildInfoWidget>([](GuildInfoWidget& view) { view.ShowEmptGuild(true); });
 }
 
 void GuildInfoWidget::Start() {
@@ -276,10 +275,6 @@ void GuildInfoWidget::OnClickGo() {
   if (!IsExpanded()) return;
   UIManager::Instance().ChangeToBasicState();
   SceneHelper::LeaveTownToAllianceTown();
-}
-
-void GuildInfoWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void GuildInfoWidget::WaitingStart() { viewTransform->At<TWaitPanel>("WaitPanel")->Play(); }

@@ -44,7 +44,7 @@ class GuildInfoWidget final : public PopupBaseType1 {
   void OnClickManage();
   void CreateGuild();
   void OnClickGo();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void WaitingStart();
   void WaitingEnd();
 

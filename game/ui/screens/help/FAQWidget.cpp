@@ -31,8 +31,7 @@ static constexpr std::int32_t kLastGroup = 9000;
 
 void FAQWidget::Open(std::int32_t group) {
   if (WidgetManager::Instance().IsActive(kID)) return;
-  UIManager::Instance().ChangeToGUIView<FAQWidget>(kID, GUIViewOption::Default,
-                                                   [group](FAQWidget& help) { help.faqGroupID = group; });
+  UIManager::Instance().ChangeToGUIView<FAQWidget>([group](FAQWidget& help) { help.faqGroupID = group; });
 }
 
 void FAQWidget::Start() {

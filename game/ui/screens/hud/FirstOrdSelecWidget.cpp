@@ -111,7 +111,7 @@ void FirstOrdSelecWidget::ShowIndexWindow(int index) const {
   if (_typeWin == FirstLevelEnum::Rank) {
     UIRankingTab tab = kRankingTabs[index];
     UIManager::Instance().ChangeToGUIView<RankingWidget>(
-        RankingWidget::kID, GUIViewOption::Default, [tab](RankingWidget& widget) { widget.ShowRankingOfType(tab); });
+        [tab](RankingWidget& widget) { widget.ShowRankingOfType(tab); });
   } else if (index == kBattleTicket) {
     ShowBattleTicket();
   } else {

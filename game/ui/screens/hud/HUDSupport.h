@@ -23,8 +23,8 @@ void PlayMenuSound(bool opens);
 // Opens a screen in place of what the player is doing.
 void OpenView(std::string_view widgetID, GUIViewOption options = GUIViewOption::Default);
 template <class T>
-void OpenView(std::string_view widgetID, const std::function<void(T&)>& initializer) {
-  UIManager::Instance().ChangeToGUIView<T>(widgetID, GUIViewOption::Default, initializer);
+void OpenView(const std::function<void(T&)>& initializer) {
+  UIManager::Instance().ChangeToGUIView<T>(initializer);
 }
 // Shows a widget over what the player is doing.
 WidgetBase* ShowWidget(std::string_view widgetID);

@@ -78,7 +78,6 @@
 #include "schema/wire/Town.h"
 
 #include <algorithm>
-#include <charconv>
 
 using engine::SceneObject;
 using HUDSupport::OpenView;
@@ -142,7 +141,7 @@ void OpenMultiCollect(MultiCollectType type, const SceneObject* button) {
   } else if (!HasSomethingToCollect(type)) {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_NoCollectableItem");
   } else {
-    OpenView<MultiCollectWidget>(MultiCollectWidget::kID, [type](auto& view) { view.collectType = type; });
+    OpenView<MultiCollectWidget>([type](auto& view) { view.collectType = type; });
   }
 }
 
@@ -220,9 +219,7 @@ void MainHUDWidget::OnClickBackToMyTown() {
 }
 
 void MainHUDWidget::OnClickMultiTown(SceneObject* slot) {
-  const std::string& name = slot->Name();
-  std::int32_t townRefID = 0;
-  if (std::from_chars(name.data(), name.data() + name.size(), townRefID).ec != std::errc()) return;
+  std::int32_t townRefID = GUIUtil::NumberOf(*slot);
   auto town = DataManager::Instance().Town;
   bool isOpen = std::ranges::any_of(town->OpenedTownRefs, [=](auto& page) { return page->ID() == townRefID; }) ||
                 std::ranges::any_of(town->TownLands, [=](auto& land) { return land->TownRef() == townRefID; });
@@ -300,7 +297,7 @@ void MainHUDWidget::OnClickLevel() {
   if (!MayOpen()) return;
   auto next = static_cast<std::int16_t>(Me().Level + 1);
   if (!Designs().UserLevel->Item(next)) return;
-  OpenView<LevelUpWidget>(LevelUpWidget::kID, [next](LevelUpWidget& view) {
+  OpenView<LevelUpWidget>([next](LevelUpWidget& view) {
     view.viewType = LevelUpWidget::VIEW_TYPE::LEVEL_PREVIEW;
     view.level = next;
   });
@@ -356,7 +353,7 @@ void MainHUDWidget::OnClickFameInfo() {
 // -- What the player owns.
 
 void MainHUDWidget::OnClickStorage() {
-  if (MayOpenOutsideTutorial()) OpenView<StorageWidget>(StorageWidget::kID, [](auto& view) { view.hideTab = false; });
+  if (MayOpenOutsideTutorial()) OpenView<StorageWidget>([](auto& view) { view.hideTab = false; });
 }
 
 void MainHUDWidget::OnClickCollection() {
@@ -395,7 +392,7 @@ void MainHUDWidget::OnClickFarmCollect() {
 
 void MainHUDWidget::OnClickRanking() {
   if (!MayOpenOutsideTutorial()) return;
-  OpenView<FirstOrdSelecWidget>(FirstOrdSelecWidget::kID, [](FirstOrdSelecWidget& view) {
+  OpenView<FirstOrdSelecWidget>([](FirstOrdSelecWidget& view) {
     view.SetShowWindowID(static_cast<int>(FirstOrdSelecWidget::FirstLevelEnum::Rank));
   });
 }
@@ -410,8 +407,7 @@ void MainHUDWidget::OnClickMissionCenter() {
 
 void MainHUDWidget::OnClickPondFishing() {
   if (!MayOpenOutsideTutorial()) return;
-  OpenView<PondFishingWidget>(PondFishingWidget::kID,
-                              [](PondFishingWidget& view) { view.startTab = PondFishingWidget::kCurrentContest; });
+  OpenView<PondFishingWidget>([](PondFishingWidget& view) { view.startTab = PondFishingWidget::kCurrentContest; });
 }
 
 void MainHUDWidget::OnClickAchieve() {

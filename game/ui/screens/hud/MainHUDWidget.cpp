@@ -31,6 +31,7 @@
 #include "game/data/town/TownData.h"
 #include "game/data/town/WorldSceneData.h"
 #include "game/data/town/buildings/HouseData.h"
+#include "game/design/ParseNumber.h"
 #include "game/foundation/ServerTime.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorReady.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoorReady.h"
@@ -58,8 +59,6 @@
 #include "schema/wire/Activity.h"
 #include "schema/wire/Avatar.h"
 #include "schema/wire/Equipment.h"
-
-#include <charconv>
 
 using engine::SceneObject;
 using Kivra::Blueprint::PermitActionType;
@@ -177,10 +176,8 @@ void SetMarkHopping(SceneObject* mark, bool hops) {
 void ExpandMark(SceneObject* mark, int count) {
   if (SceneObject* text = mark->Find("Anim/Text")) {
     auto* label = text->GetComponent<engine::Label>();
-    const std::string& shown = label->text;
     int before = 0;
-    auto [end, error] = std::from_chars(shown.data(), shown.data() + shown.size(), before);
-    if (error == std::errc() && end == shown.data() + shown.size() && before < count) SetMarkHopping(mark, true);
+    if (TryParseNumber(label->text.Value(), before) && before < count) SetMarkHopping(mark, true);
     if (count > 0) label->text = ToNumberString(count);
   }
   // The mark may be shrinking at the moment.

@@ -95,7 +95,3 @@ void TownNameWidget::OnClickOK() {
   NetworkHelper::SendTownNameChange(SetBrakLine(uiInput->text));
   UIManager::Instance().ChangeToBasicState();
 }
-
-void TownNameWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -25,7 +25,7 @@ class TownNameWidget final : public PopupBaseTooltip {
 
   void OnInputChange();
   void OnClickOK();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

@@ -10,7 +10,6 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/ParseNumber.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/TAnimationCurve.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -100,8 +99,4 @@ void TownWidget::OnClickTownSetting() {
   if (!IsExpanded()) return;
   Hide();
   WidgetManager::Instance().Show(TownSelectWidget::kID);
-}
-
-void TownWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

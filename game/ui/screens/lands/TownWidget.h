@@ -17,7 +17,7 @@ class TownWidget final : public PopupBaseType1 {
   void ShowTownAddedView(const std::shared_ptr<Kivra::Blueprint::Town>& town);
   void HideTownAddedView();
   void OnClickTownSetting();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

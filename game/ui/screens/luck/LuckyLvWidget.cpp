@@ -7,7 +7,6 @@
 #include "game/data/avatar/LuckLvData.h"
 #include "game/net/requests/LuckRequests.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/help/FAQWidget.h"
 #include "schema/design/Lucky.h"
@@ -60,10 +59,6 @@ void LuckyLvWidget::OnUpdateView() {
     rows.back()->IsDirty = level < row->LuckyLevel();
   }
   slots->Fill(rows);
-}
-
-void LuckyLvWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void LuckyLvWidget::OnClickHelp() {

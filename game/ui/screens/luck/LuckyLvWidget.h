@@ -20,7 +20,7 @@ class LuckyLvWidget final : public PopupBaseType1 {
 
   void UpdateView() { OnUpdateView(); }
   void OnClickHelp();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

@@ -101,7 +101,7 @@ static void OpenFromPoints(LuckyPointWidget& points, void (*prepare)(Screen&)) {
   if (!points.IsExpanded()) return;
   auto farm = points.needSendFarmData;
   points.Hide();
-  UIManager::Instance().ChangeToGUIView<Screen>(Screen::kID, GUIViewOption::Default, [=](Screen& screen) {
+  UIManager::Instance().ChangeToGUIView<Screen>([=](Screen& screen) {
     if (prepare) prepare(screen);
     screen.SetPanelTypeValue(farm ? 1 : 0, farm);
   });

@@ -97,6 +97,5 @@ void ChooseWorkMasterButton::OnClickChooseWorkMaster() {
   auto job = std::make_shared<ChooseWorkMasterData>(target, master, workKind);
   UIManager::Instance().DeselectObject();
   UIManager::Instance().ChangeToGUIView<MasterChooseWorkWidget>(
-      MasterChooseWorkWidget::kID, GUIViewOption::Default,
       [job](MasterChooseWorkWidget& list) { list.chooseWorkData = job; });
 }

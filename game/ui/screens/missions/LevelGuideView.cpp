@@ -8,6 +8,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/LevelRequests.h"
 #include "game/services/ImageDownloader.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetBase.h"
 #include "game/ui/screens/missions/MissionCenterWidget.h"
 #include "game/ui/screens/shared/CoverScreen.h"
@@ -39,7 +40,7 @@ void LevelGuideView::SetupView() {
 
 void LevelGuideView::OnClickButton(engine::SceneObject* button) {
   auto* host = GetComponentInParent<WidgetBase>();
-  NetworkHelper::SendLevelGuideRewardCollectAck(std::stoi(button->Name()))
+  NetworkHelper::SendLevelGuideRewardCollectAck(GUIUtil::NumberOf(*button))
       ->Releasing(CoverScreen(host ? host->ID : ""))
       ->OnSuccess(object, [this] {
         auto* center = GetComponentInParent<MissionCenterWidget>();

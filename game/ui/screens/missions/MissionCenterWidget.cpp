@@ -20,7 +20,6 @@
 #include "game/text/StringUtil.h"
 #include "game/ui/flyins/CounterMagnets.h"
 #include "game/ui/framework/GUIUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/UIImageLight.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -104,10 +103,6 @@ void MissionCenterWidget::OnBeginShrink() {
   MainHUDWidget::SetDirtyNewIcon();
 }
 
-void MissionCenterWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 UIReuseGrid* MissionCenterWidget::GridOf(int tab) const {
   return (tab == DailyMission ? dailyGrid : tab == WeekMission ? weeklyGrid : totalGrid).Get();
 }
@@ -127,7 +122,7 @@ void MissionCenterWidget::UpdateTabActive() {
 }
 
 void MissionCenterWidget::OnClickTab(SceneObject* tab) {
-  if (int number = std::stoi(tab->Name()); number != currentTab) ChangeTab(number);
+  if (int number = GUIUtil::NumberOf(*tab); number != currentTab) ChangeTab(number);
 }
 
 void MissionCenterWidget::ChangeTab(int tab) {
@@ -307,7 +302,7 @@ void MissionCenterWidget::UpdateStep(int tab) {
 }
 
 void MissionCenterWidget::OnClickStepReward(SceneObject* marker) {
-  int step = std::stoi(marker->Name());
+  int step = GUIUtil::NumberOf(*marker);
   std::string missionType = MissionOf(currentTab == DailyMission ? DailyMission : WeekMission);
   auto missions = Me().MissionData;
   const auto* mission = missions->Find(missionType);
@@ -320,7 +315,7 @@ void MissionCenterWidget::OnClickStepReward(SceneObject* marker) {
 
 void MissionCenterWidget::OnPressBGOff(SceneObject* marker) {
   std::string missionType = MissionOf(currentTab == DailyMission ? DailyMission : WeekMission);
-  int id = std::stoi(marker->Name()) + MissionCenterData::GetStepId(missionType);
+  int id = GUIUtil::NumberOf(*marker) + MissionCenterData::GetStepId(missionType);
   auto step = Designs().DailyMissionStep->Item(id);
   if (!step || WidgetManager::Instance().IsActive(TooltipRewardPreview::kID)) return;
   auto* preview = WidgetManager::Instance().Show<TooltipRewardPreview>();
@@ -337,7 +332,7 @@ void MissionCenterWidget::OnReleaseBGOff() { WidgetManager::Instance().Hide(Tool
 // -- The permanent missions, grouped by part of the game.
 
 void MissionCenterWidget::OnTotalClick(SceneObject* button) {
-  auto part = static_cast<TotalType>(std::stoi(button->Name()));
+  auto part = static_cast<TotalType>(GUIUtil::NumberOf(*button));
   if (part != totalType) UpdateTotal(part);
 }
 
@@ -367,7 +362,7 @@ void MissionCenterWidget::SetTotalNew() {
     }
   }
   for (SceneObject* button : ViewOf(TotalMission)->At("Grid")->Children()) {
-    auto part = static_cast<TotalType>(std::stoi(button->Name()));
+    auto part = static_cast<TotalType>(GUIUtil::NumberOf(*button));
     button->At("New")->SetActive(finished.contains(std::string(NameOfTotal(part))));
   }
 }

@@ -42,7 +42,7 @@ class MissionCenterWidget final : public PopupBaseType1 {
   void OnClickStepReward(engine::SceneObject* marker);
   void OnPressBGOff(engine::SceneObject* marker);
   void OnReleaseBGOff();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

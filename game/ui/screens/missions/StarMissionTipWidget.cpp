@@ -6,7 +6,6 @@
 #include "game/core/GameManager.h"
 #include "game/core/config/EntryMetaInfo.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 
 static const engine::Declares<StarMissionTipWidget, PopupBaseType1> declaredStarMissionTipWidget(
     "StarMissionTipWidget", [](auto& type) {
@@ -23,7 +22,3 @@ void StarMissionTipWidget::OnUpdateView() {
 }
 
 void StarMissionTipWidget::OnClickGo() { engine::Window::OpenPage(GameManager::EntryMeta->OrvUrl); }
-
-void StarMissionTipWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -9,7 +9,7 @@ class StarMissionTipWidget final : public PopupBaseType1 {
   static constexpr std::string_view kID = "StarMissionTipWidget";
 
   void OnClickGo();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

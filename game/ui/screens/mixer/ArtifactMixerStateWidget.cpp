@@ -10,8 +10,8 @@
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
-#include "game/ui/screens/quests/QuestViews.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "game/ui/screens/shared/ProfilePicture.h"
 #include "schema/design/Artifact.h"
@@ -76,7 +76,7 @@ void ArtifactMixerStateWidget::OnClickFinishNow() {
 }
 
 void ArtifactMixerStateWidget::OnClickHelperSlot(engine::SceneObject* slot) {
-  auto index = static_cast<std::size_t>(QuestViews::NumberOf(slot));
+  auto index = static_cast<std::size_t>(GUIUtil::NumberOf(*slot));
   if (mixerData && index < mixerData->HelperIdList.size())
     UIManager::Instance().ShowAvatarInfo(mixerData->HelperIdList[index]);
 }

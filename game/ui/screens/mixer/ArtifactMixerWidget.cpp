@@ -16,10 +16,10 @@
 #include "game/net/requests/ArtifactMixerRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
-#include "game/ui/screens/quests/QuestViews.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "schema/design/Artifact.h"
 #include "schema/wire/ArtifactMixer.h"
@@ -96,7 +96,7 @@ void ArtifactMixerWidget::ResetArtifactView() {
 
 void ArtifactMixerWidget::UpdateSelectedItems() {
   for (SceneObject* slot : viewTransform->At("MixerView/Slots")->Children()) {
-    int index = QuestViews::NumberOf(slot);
+    int index = GUIUtil::NumberOf(*slot);
     auto chosen = selectedList.find(index);
     bool isEmpty = chosen == selectedList.end();
     slot->At("Open")->SetActive(index < mixerData->SlotCount);
@@ -153,7 +153,7 @@ void ArtifactMixerWidget::OnClickArtifact(std::shared_ptr<Kivra::Blueprint::Arti
 }
 
 void ArtifactMixerWidget::OnClickSelectedSlot(SceneObject* slot) {
-  if (auto taken = selectedList.extract(QuestViews::NumberOf(slot))) ChangeFreeCount(taken.mapped()->ID(), 1);
+  if (auto taken = selectedList.extract(GUIUtil::NumberOf(*slot))) ChangeFreeCount(taken.mapped()->ID(), 1);
 }
 
 void ArtifactMixerWidget::ChangeFreeCount(std::int32_t artifactRefID, int more) {

@@ -216,7 +216,7 @@ void BoardOrderSlot::OnClickPlayAd() { Tell(&Screen::OnClickPlayAd); }
 void BoardOrderSlot::OnClickGiveUpAd() { Tell(&Screen::OnClickGiveUpAd); }
 
 void BoardOrderSlot::OnPressMaterialItem(engine::SceneObject* cell) {
-  int index = std::stoi(cell->Name());
+  int index = GUIUtil::NumberOf(*cell);
   if (!order || index >= std::ssize(order->MaterialList)) return;
   std::int32_t itemRef = order->MaterialList[index]->ItemRef();
   if (itemRef != 0) TItem{TItemType::Stuff, itemRef}.ShowTooltip(cell, {.offersShortCut = true});

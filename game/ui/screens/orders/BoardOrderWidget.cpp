@@ -15,7 +15,6 @@
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/QuestionWidget.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -85,10 +84,6 @@ void BoardOrderWidget::ShowDelivery() {
 
 void BoardOrderWidget::OnEndShrink() {
   for (int tween : {tweenPosID_, tweenClipID_}) engine::Tweens::Cancel(tween);
-}
-
-void BoardOrderWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 // ---- The cards

@@ -38,7 +38,7 @@ class BoardOrderWidget final : public PopupBaseType1 {
 
   void OnShowBuffNpc();
   void OnHideBuffNpc();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

@@ -108,7 +108,3 @@ void OrderExtendWidget::OnClickNo() {
   UIManager::Instance().ChangeToBasicState();
   if (order) OrderViews::ShowExpireMessage(order);
 }
-
-void OrderExtendWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

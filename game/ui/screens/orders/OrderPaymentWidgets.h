@@ -45,7 +45,7 @@ class OrderExtendWidget : public OrderPaymentWidget {
   void OnClickButton();
   // Called when the player does not want more time. Unlike OnClickClose(), also tells them that the order has expired.
   void OnClickNo();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   engine::Ref<engine::Label> fameCount, orderDesc;

@@ -16,6 +16,7 @@
 #include "game/services/quests/QuestShortCuts.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/TTimer.h"
@@ -69,7 +70,7 @@ void BindToBox(engine::Button* button, OrderSupplyWidget* screen, const char* op
 std::optional<TimedOrder::Box> BoxInCell(const TimedOrder& order, const engine::SceneObject* cell) {
   if (!order) return std::nullopt;
   auto boxes = order.Boxes();
-  auto place = static_cast<std::size_t>(QuestViews::NumberOf(cell) - 1);
+  auto place = static_cast<std::size_t>(GUIUtil::NumberOf(*cell) - 1);
   return place < boxes.size() ? std::optional(boxes[place]) : std::nullopt;
 }
 
@@ -141,7 +142,7 @@ std::optional<TimedOrder::Box> OrderSupplyWidget::FindBoxToFill(const engine::Sc
   TimedOrder order = Current();
   if (!IsExpanded() || !order || order.IsLocked()) return std::nullopt;
   for (const TimedOrder::Box& box : order.Boxes()) {
-    if (box.BoxNo == QuestViews::NumberOf(cell) && !box.isClosed) return box;
+    if (box.BoxNo == GUIUtil::NumberOf(*cell) && !box.isClosed) return box;
   }
   return std::nullopt;
 }
@@ -181,10 +182,6 @@ void OrderSupplyWidget::OnClickShortCut(engine::SceneObject* cell) {
   UIManager::Instance().ChangeToBasicState();
   bool isFound = ShortCutHelper::DoShortCut(Kivra::Blueprint::QuestShortCutType::Stuff, box->ItemRef);
   if (!isFound && !DataManager::Instance().IsOutdoor()) ShortCutHelper::ShowArrowAtWarp(false);
-}
-
-void OrderSupplyWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void TimeOrderSupplyWidget::OnClickTimeOrderAvandon() {

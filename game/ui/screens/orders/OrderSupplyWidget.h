@@ -24,7 +24,7 @@ class OrderSupplyWidget : public PopupBaseType1 {
   void OnClickNotEnough(engine::SceneObject* cell);
   void OnClickShortCut(engine::SceneObject* cell);
   void OnClickTooltip();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   engine::Ref<engine::SceneObject> actions, reward, tooltip, npcView;

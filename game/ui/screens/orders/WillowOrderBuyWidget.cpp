@@ -20,6 +20,7 @@
 #include "game/foundation/scene/WidgetExtensions.h"
 #include "game/net/requests/TimeOrderRequests.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
@@ -121,15 +122,12 @@ void WillowOrderBuyWidget::OnClickTab(engine::SceneObject* tab) {
   selectedOrder = nullptr;
   curCategoryIndex = 0;
   dropDownState = false;
-  ChangeTab(QuestViews::NumberOf(tab));
+  ChangeTab(GUIUtil::NumberOf(*tab));
 }
 
 void WillowOrderBuyWidget::ChangeTab(int index) {
   curTabIndex = index;
-  for (engine::SceneObject* tab : tabs->Children()) {
-    tab->At("On")->SetActive(QuestViews::NumberOf(tab) == index);
-    tab->At("Off")->SetActive(QuestViews::NumberOf(tab) != index);
-  }
+  GUIUtil::MarkChosen(*tabs, index);
   maskCharacter3D->object->Parent()->SetActive(IsClothesTab());
   maskObject3D->object->Parent()->SetActive(!IsClothesTab());
   UpdateCategory();
@@ -228,7 +226,7 @@ void WillowOrderBuyWidget::UpdateCategory() {
   category->At("DropDown/EmptyBG")->SetActive(dropDownState);
   auto* grid = category->At<engine::Grid>("DropDown/Grid");
   for (engine::SceneObject* entry : grid->object->Children()) {
-    int number = QuestViews::NumberOf(entry);
+    int number = GUIUtil::NumberOf(*entry);
     bool isCurrent = number == curCategoryIndex;
     entry->SetActive(dropDownState ? number <= tab.lastCategory : isCurrent);
     if (!entry->IsActiveSelf()) continue;
@@ -243,7 +241,7 @@ void WillowOrderBuyWidget::UpdateCategory() {
 
 void WillowOrderBuyWidget::SelectCategory(engine::SceneObject* entry) {
   if (!IsExpanded()) return;
-  if (int number = QuestViews::NumberOf(entry); number != curCategoryIndex) {
+  if (int number = GUIUtil::NumberOf(*entry); number != curCategoryIndex) {
     selectedOrder = nullptr;
     curCategoryIndex = number;
     ResetLayout();
@@ -266,10 +264,6 @@ void WillowOrderBuyWidget::OnClickOrderBuy() {
 
 void WillowOrderBuyWidget::OnClickTicketBuy() {
   if (IsExpanded()) UIManager::Instance().ShowTicketShopWidget(Kivra::Blueprint::TicketShopType::WillowOrder);
-}
-
-void WillowOrderBuyWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void WillowOrderBuySlot::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

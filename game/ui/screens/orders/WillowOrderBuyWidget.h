@@ -44,7 +44,7 @@ class WillowOrderBuyWidget final : public PopupBaseType1 {
   void OnClickEmpty();
   void OnClickOrderBuy();
   void OnClickTicketBuy();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   engine::Ref<engine::SceneObject> tabs, category;

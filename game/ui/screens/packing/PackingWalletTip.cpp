@@ -13,6 +13,7 @@
 #include "game/services/native/TNativeCalls.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/packing/PackingWidget.h"
 #include "game/ui/screens/shared/WalletAddressText.h"
@@ -65,7 +66,7 @@ void PackingWalletTip::RefreshView() {
     write("ORV", "Desc_Packaging_Factory_14", money->ORVCount);
   }
   for (SceneObject* row : gridView->Children()) {
-    auto type = static_cast<Kivra::ItemType>(std::stoi(row->Name()));
+    auto type = static_cast<Kivra::ItemType>(GUIUtil::NumberOf(*row));
     auto count = static_cast<std::int32_t>(tokens.GetDataListByType(type).size());
     const std::int32_t* counted = counts_.Find(type);
     row->At<Label>("Count")->text = std::to_string(std::max(count, counted ? *counted : 0));

@@ -13,7 +13,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/net/NetMessageContext.h"
 #include "game/services/PackingManager.h"
-#include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TPressGuard.h"
 #include "game/ui/framework/dialogs/Farewell.h"
@@ -74,25 +74,13 @@ void PackingWidget::OnUpdateView() {
   RefreshTabView(std::to_string(curTabIndex));
 }
 
-void PackingWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 // ---- Tabs and pages
-
-void PackingWidget::ShowTab(int tab) {
-  for (SceneObject* each : tabViewTrans->Children()) {
-    bool isOpen = each->Name() == std::to_string(tab);
-    each->At("On")->SetActive(isOpen);
-    each->At("Off")->SetActive(!isOpen);
-  }
-}
 
 void PackingWidget::OnClickTab(SceneObject* tab) { RefreshTabView(tab->Name()); }
 
 void PackingWidget::RefreshTabView(std::string_view tabName) {
   int tab = std::stoi(std::string(tabName));
-  ShowTab(tab);
+  GUIUtil::MarkChosen(*tabViewTrans, tab);
   OnViewDataTopUpdate(tab);
 }
 
@@ -117,7 +105,7 @@ void PackingWidget::AskForPage(int tab, int page, Choice choice) {
     if (pages_.IsAsking()) return;
     WaitingEnd();
     if (isWanted) return ShowPage(tab, page, choice);
-    ShowTab(askedTab_ = curTabIndex);  // the tab whose tokens are still in the list
+    GUIUtil::MarkChosen(*tabViewTrans, askedTab_ = curTabIndex);  // the tab whose tokens are still in the list
   };
   auto keep = GOAction<std::int32_t>::New(object)->OnLive([total](std::int32_t tokens) { *total = tokens; });
   PackingManager::Instance()

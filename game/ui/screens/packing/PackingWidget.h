@@ -50,7 +50,7 @@ class PackingWidget final : public PopupBaseType1 {
   void OnClickOpenPacking();
   void OnClickWallet();
   void OnClickTrade();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;
@@ -73,7 +73,6 @@ class PackingWidget final : public PopupBaseType1 {
   void Fetch(int tab, Choice choice);
   void AskForPage(int tab, int page, Choice choice);
   void ShowPage(int tab, int page, Choice choice);
-  void ShowTab(int tab);
   bool FitsThePlayer(const PackingBoxItemData& token) const;
   void ShowState(const PackingBoxItemData& token);
   void LinkWallet();

@@ -76,7 +76,7 @@ void BattleTicketGachaResultWidget::Open(Prizes rewards, bool isLate) {
   auto* shown = WidgetManager::Instance().Get<BattleTicketGachaResultWidget>();
   if (shown && shown->IsExpanded()) return shown->GachaBoxEffectRestart(std::move(rewards));
   UIManager::Instance().ChangeToGUIView<BattleTicketGachaResultWidget>(
-      kID, GUIViewOption::Default, [rewards](BattleTicketGachaResultWidget& view) { view.Rewards = rewards; });
+      [rewards](BattleTicketGachaResultWidget& view) { view.Rewards = rewards; });
 }
 
 void BattleTicketGachaResultWidget::Start() { SetupViewTransform(object->At("Child")); }

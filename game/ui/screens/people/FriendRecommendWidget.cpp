@@ -15,6 +15,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/social/FriendListData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/design/ParseNumber.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/Trim.h"
 #include "game/net/requests/FriendshipRequests.h"
@@ -22,6 +23,7 @@
 #include "game/services/native/TNativeCalls.h"
 #include "game/text/FillIn.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -38,10 +40,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
-#include <cstdlib>
 #include <functional>
-#include <optional>
 #include <utility>
 
 static const engine::Declares<FriendRecommendWidget, PopupBaseType1> declaredFriendRecommendWidget(
@@ -75,22 +74,13 @@ static const engine::Declares<FriendRecommendWidget, PopupBaseType1> declaredFri
 
 static constexpr int kByNumber = 2;
 
-// Reads a number with or without a sign. Returns an empty optional if the text is no number.
-static std::optional<std::int64_t> ReadNumber(std::string_view text) {
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  std::int64_t number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 static std::string MyNumber() { return DataHelper::ChangeLongToBase32(GameManager::Account->UserID()); }
 
 void FriendRecommendWidget::Open(bool fromHud, int tab) {
-  UIManager::Instance().ChangeToGUIView<FriendRecommendWidget>(kID, GUIViewOption::Default,
-                                                               [=](FriendRecommendWidget& widget) {
-                                                                 widget.IsMainHudeOpen = fromHud;
-                                                                 widget.currentTab = tab;
-                                                               });
+  UIManager::Instance().ChangeToGUIView<FriendRecommendWidget>([=](FriendRecommendWidget& widget) {
+    widget.IsMainHudeOpen = fromHud;
+    widget.currentTab = tab;
+  });
 }
 
 void FriendRecommendWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -112,11 +102,7 @@ void FriendRecommendWidget::ActivateTab(int tab) {
   recommendView->SetActive(tab == RECOMMEND_TAB);
   searchView->SetActive(tab == SEARCH_TAB);
   queryFriend->SetActive(tab != SNS_TAB);
-  for (engine::SceneObject* button : viewTransform->At("Tabs")->Children()) {
-    bool isOn = std::atoi(button->Name().c_str()) == tab;
-    button->At("On")->SetActive(isOn);
-    button->At("Off")->SetActive(!isOn);
-  }
+  GUIUtil::MarkChosen(*viewTransform->At("Tabs"), tab);
   waitPanel_->Stop();
   if (tab == SNS_TAB) {
     IdLabel->text = "ID : " + MyNumber();
@@ -198,7 +184,7 @@ void FriendRecommendWidget::ShowChoice(bool isOpen) {
 }
 
 void FriendRecommendWidget::SelectSearchType(engine::SceneObject* option) {
-  selectSearchType = std::atoi(option->Name().c_str());
+  selectSearchType = GUIUtil::NumberOf(*option);
   ShowChoice(!dropDownState);
 }
 
@@ -228,8 +214,8 @@ void FriendRecommendWidget::OnClickSearchButton() {
 }
 
 void FriendRecommendWidget::Search(const std::string& text) {
-  auto number = ReadNumber(text);
-  if (selectSearchType == kByNumber && !number) {
+  std::int64_t number = 0;
+  if (selectSearchType == kByNumber && !TryParseNumber(text, number)) {
     return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Friend_Alert_InvalidID");
   }
   waitPanel_->Play();
@@ -237,7 +223,7 @@ void FriendRecommendWidget::Search(const std::string& text) {
     if (wait) wait->Stop();
   });
   if (selectSearchType == kByNumber) {
-    NetworkHelper::SendFriendSearch(*number)->Releasing(stop)->OnSuccess<Kivra::FriendSearchAck>(
+    NetworkHelper::SendFriendSearch(number)->Releasing(stop)->OnSuccess<Kivra::FriendSearchAck>(
         object, [this](const Kivra::FriendSearchAck& ack) { SetSearchedFriends(ack.FindFriend()); });
   } else {
     NetworkHelper::SendFriendSearchNickname(text)->Releasing(stop)->OnSuccess<Kivra::FriendSearchNicknameAck>(

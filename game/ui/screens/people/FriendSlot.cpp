@@ -12,6 +12,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
 #include "game/ui/screens/people/FriendWidget.h"
@@ -95,7 +96,7 @@ void FriendSlot::ShowPlayer(const std::string& nickname, FriendState state, std:
   bool wantsHand = (static_cast<int>(state) & static_cast<int>(FriendState::SpecialtyMakerHand)) != 0;
   grade->SetActive(cellData->helpData && wantsHand);
   for (engine::SceneObject* star : grade->Children()) {
-    star->SetActive(cellData->helpData && std::atoi(star->Name().c_str()) <= cellData->helpData->SpecialtyGrade());
+    star->SetActive(cellData->helpData && GUIUtil::NumberOf(*star) <= cellData->helpData->SpecialtyGrade());
   }
 
   ShowProfilePicture(userTexture.Get(), cellData->AvatarId());

@@ -52,8 +52,6 @@ static const engine::Declares<FriendWidget, PopupBaseSlideV> declaredFriendWidge
 
 static constexpr std::int16_t kFirstPage = 1;
 
-static int NumberOf(const engine::SceneObject& named) { return std::atoi(named.Name().c_str()); }
-
 std::int64_t FriendCellData::AvatarId() const { return FreindData ? FreindData->AvatarId() : helpData->AvatarId(); }
 std::int32_t FriendCellData::Level() const { return FreindData ? FreindData->LevelPoint() : helpData->LevelPoint(); }
 
@@ -120,7 +118,7 @@ void FriendWidget::ListenToTab() {
 }
 
 void FriendWidget::ChangeTab(engine::SceneObject* button) {
-  if (std::exchange(currentTabIndex, NumberOf(*button)) == TabFollower && currentTabIndex != TabFollower) {
+  if (std::exchange(currentTabIndex, GUIUtil::NumberOf(*button)) == TabFollower && currentTabIndex != TabFollower) {
     // Removes the list of followers when the player leaves its tab, because it is long and changes all the time. It is
     // requested again the next time.
     JobHelper::Push([] {
@@ -285,12 +283,9 @@ void FriendWidget::ShowTabs() const {
   count->At("Add")->SetActive(isAtHome);
   count->At("Text")->SetLocalPosition({0, isAtHome ? 30.0f : 0.0f, 0});
   count->At<engine::Sprite>("BG")->SetHeight(isAtHome ? 110 : 70);
-  for (engine::SceneObject* tab : viewTransform->At("Tabs")->Children()) {
-    int number = NumberOf(*tab);
-    tab->SetActive(isAtHome || number != TabFacebook);
-    tab->At("On")->SetActive(number == currentTabIndex);
-    tab->At("Off")->SetActive(number != currentTabIndex);
-  }
+  auto* tabs = viewTransform->At("Tabs");
+  tabs->At(std::to_string(TabFacebook))->SetActive(isAtHome);
+  GUIUtil::MarkChosen(*tabs, currentTabIndex);
   friendView->At<engine::Label>("Desc")->text =
       StringUtil::GetUIString("FriendView_Desc" + std::to_string(currentTabIndex));
 }
@@ -299,17 +294,18 @@ void FriendWidget::ShowGrade(bool isChoosing) const {
   auto* tooltip = specialtyGrade->At("Tooltip");
   tooltip->SetActive(isChoosing);
   for (engine::SceneObject* choice : tooltip->At("Grid")->Children()) {
-    choice->At<engine::Sprite>("BG")->spriteName = NumberOf(*choice) == currentSpGrade ? selectedBG : normalBG;
+    choice->At<engine::Sprite>("BG")->spriteName = GUIUtil::NumberOf(*choice) == currentSpGrade ? selectedBG : normalBG;
   }
   if (isChoosing) return;
   auto* selected = specialtyGrade->At("Selected");
   selected->At("Text")->SetActive(currentSpGrade == 0);
-  for (engine::SceneObject* star : selected->At("Icon")->Children()) star->SetActive(NumberOf(*star) <= currentSpGrade);
+  for (engine::SceneObject* star : selected->At("Icon")->Children())
+    star->SetActive(GUIUtil::NumberOf(*star) <= currentSpGrade);
   selected->At<engine::Grid>("Icon")->Reposition();
 }
 
 void FriendWidget::OnClickSpecialtyGrade(engine::SceneObject* choice) {
-  int grade = NumberOf(*choice);
+  int grade = GUIUtil::NumberOf(*choice);
   if (grade == currentSpGrade) return;
   currentSpGrade = grade;
   ShowGrade(false);

@@ -213,7 +213,6 @@ void PetDetailWidget::OnClickCharacterAppearence() {
   if (elfPet->IsFollowTarget()) return ChangeToFollowTargetUI(elfPet->followTarget(), elfPet->MasterId());
   IsHideMater = true;
   UIManager::Instance().ChangeToGUIView<MasterChooseElfWidget>(
-      MasterChooseElfWidget::kID, GUIViewOption::Default,
       [elf = elfPet](MasterChooseElfWidget& list) { list.elfPet = elf; });
 }
 

@@ -42,7 +42,3 @@ void PetFinishFactoryWidget::OnClickOk() {
                          : NetworkHelper::SendFieldPetFactoryProductTimeSkip(FieldPetNo, {});
   request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [] { UIManager::Instance().ChangeToBasicState(); })));
 }
-
-void PetFinishFactoryWidget::OnClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

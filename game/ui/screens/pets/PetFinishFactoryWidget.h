@@ -11,7 +11,7 @@ class PetFinishFactoryWidget final : public PopupBaseType1 {
   void Start() override { SetupViewTransform(object->At("Child")); }
   void OnUpdateView() override;
   void OnClickOk();
-  void OnClose();
+  void OnClose() { CloseView(); }
 
   bool IsMyPet = false;
   std::int32_t FieldPetNo = 0;

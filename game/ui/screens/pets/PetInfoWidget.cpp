@@ -170,8 +170,7 @@ bool PetInfoWidget::Choose(std::optional<engine::DateTime> readyAt) {
 void PetInfoWidget::OnClickItemCollect() {
   InstanceID pet{petType, PetID};
   if (!Choose(Read().collectAt)) return;
-  UIManager::Instance().ChangeToGUIView<PetItemCollectWidget>(PetItemCollectWidget::kID, GUIViewOption::Default,
-                                                              [pet](PetItemCollectWidget& view) { view.PetID = pet; });
+  UIManager::Instance().ChangeToGUIView<PetItemCollectWidget>([pet](PetItemCollectWidget& view) { view.PetID = pet; });
 }
 
 void PetInfoWidget::OnClickFactoryTimeSkip() {
@@ -180,6 +179,5 @@ void PetInfoWidget::OnClickFactoryTimeSkip() {
     view.FieldPetNo = static_cast<std::int32_t>(number);
   };
   if (!Choose(Read().skipAt)) return;
-  UIManager::Instance().ChangeToGUIView<PetFinishFactoryWidget>(PetFinishFactoryWidget::kID, GUIViewOption::Default,
-                                                                fill);
+  UIManager::Instance().ChangeToGUIView<PetFinishFactoryWidget>(fill);
 }

@@ -5,7 +5,6 @@
 #include "game/core/assets/ResourceHelper.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/RequestFrame.h"
-#include "game/ui/framework/UIManager.h"
 #include "schema/design/Stuff.h"
 
 static const engine::Declares<PetItemCollectResultWidget, PopupBaseType1> declaredPetItemCollectResultWidget(
@@ -20,10 +19,6 @@ void PetItemCollectResultWidget::OnUpdateView() {
     viewTransform->At<engine::TextureWidget>("Item/Icon")->texture =
         ResourceHelper::GetItemIconTextureByName(stuff->Name());
   }
-}
-
-void PetItemCollectResultWidget::OnClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void PetItemCollectResultWidget::OnDisable() {

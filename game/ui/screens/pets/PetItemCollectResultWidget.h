@@ -15,7 +15,7 @@ class PetItemCollectResultWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void OnBeginShrink() override { GiveAssets(); }
   void OnDisable() override;
-  void OnClose();
+  void OnClose() { CloseView(); }
 
   std::int32_t selectRefID = 0;
 

@@ -93,7 +93,3 @@ void PetItemCollectWidget::OnClickCollect() {
   if (selectRefID == 0 || !IsExpanded()) return;
   UIManager::Instance().ChangeState(std::make_shared<UIStatePetItemCollect>(selectRefID, PetID));
 }
-
-void PetItemCollectWidget::OnClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -37,7 +37,7 @@ class PetItemCollectWidget final : public PopupBaseType1 {
   void OnUpdateView() override;
   void UpdateSelectItem(int index, std::int32_t refID);
   void OnClickCollect();
-  void OnClose();
+  void OnClose() { CloseView(); }
 
   engine::Ref<UIReuseGrid> uiGrid;
   InstanceID PetID;

@@ -12,7 +12,7 @@ void PetSelectFollowWidget::Open(std::shared_ptr<ElfPetData> follower, ElfPetFol
                                  std::int64_t masterId) {
   auto choice = std::make_shared<ChooseFollowPetData>(std::move(follower), followTarget, masterId);
   UIManager::Instance().ChangeToGUIView<PetSelectFollowWidget>(
-      kID, GUIViewOption::Default, [choice](PetSelectFollowWidget& list) { list.chooseFollowPetData = choice; });
+      [choice](PetSelectFollowWidget& list) { list.chooseFollowPetData = choice; });
 }
 
 std::shared_ptr<PetCellDataBase> PetSelectFollowWidget::NewCell() {

@@ -21,7 +21,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/interaction/placement/UIStatePlaceOutdoorSelect.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -88,11 +88,11 @@ bool CanBeStored(const InstanceID& id) {
   using enum IdentifierType;
   DataManager& data = DataManager::Instance();
   if (id.Type() == SpecialtyMaker) {
-    auto maker = FindShared(data.SpecialtyMakers, id.No());
+    auto maker = GetOrNull(data.SpecialtyMakers, id.No());
     return !maker || (maker->HanderId == 0 && maker->FinishAt > ServerNow());
   }
   if (id.Type() == Facility) {
-    auto facility = FindShared(data.Facilities, id.No());
+    auto facility = GetOrNull(data.Facilities, id.No());
     int level =
         BlueprintStorage::Instance().GetActionPermitLevel(Kivra::Blueprint::PermitActionType::FacilityStorageTap);
     return facility && Me().Level >= level && facility->FacilityState == Kivra::FacilityState::Normal;

@@ -16,6 +16,7 @@
 #include "game/services/SoundManager.h"
 #include "game/text/StringUtil.h"
 #include "game/tutorial/CutsceneUITrigger.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonScale.h"
@@ -26,8 +27,6 @@
 #include "game/ui/screens/placing/PropSelectSlot.h"
 #include "game/ui/screens/shared/ShortSlide.h"
 #include "schema/design/Level.h"
-
-#include <charconv>
 
 static const engine::Declares<PropSelectWidget, PopupBaseSlideV> declaredPropSelectWidget(
     "PropSelectWidget", [](auto& type) {
@@ -68,12 +67,6 @@ constexpr struct PropCategoryLook {
     {"Prop_Category_Building", "Main_BuildingType_OrdinaryBuildings"},
     {"Prop_Category_NamePlate", "BtBg_06_LockBg002_9ic"},
 };
-
-int NumberInCatalogue(const engine::SceneObject& entry) {
-  int number = 0;
-  std::from_chars(entry.Name().data(), entry.Name().data() + entry.Name().size(), number);
-  return number;
-}
 
 }  // namespace
 
@@ -139,7 +132,7 @@ void PropSelectWidget::OnBeginShrink() {
 void PropSelectWidget::UpdateTab() {
   auto* tabs = viewTransform->At<engine::Grid>("Container/Tabs");
   for (engine::SceneObject* tab : tabs->object->Children()) {
-    tab->SetActive(PropCatalogue::IsTabShown(NumberInCatalogue(*tab)));
+    tab->SetActive(PropCatalogue::IsTabShown(GUIUtil::NumberOf(*tab)));
   }
   tabs->Reposition();
 }
@@ -190,7 +183,7 @@ engine::SceneObject* PropSelectWidget::FindSlot(std::int32_t refId) const {
 
 void PropSelectWidget::ChangeTab(engine::SceneObject* tab) {
   if (!UIManager::Instance().IsTutorialMode()) WidgetManager::Instance().Hide("Touch Arrow Surface Widget");
-  ChangeTabIndex(NumberInCatalogue(*tab));
+  ChangeTabIndex(GUIUtil::NumberOf(*tab));
 }
 
 // Called when the player leaves a tab or closes the catalogue. Counts the trees anew if they were shown.
@@ -224,7 +217,7 @@ void PropSelectWidget::UpdateCategorySelect() {
 void PropSelectWidget::MarkCategory(const char* sprite) {
   for (engine::SceneObject* entry : artifactTypeGrid->Children()) {
     entry->At<engine::Sprite>("BG")->spriteName =
-        NumberInCatalogue(*entry) == currentArtifactType ? sprite : "BtBgH60Green";
+        GUIUtil::NumberOf(*entry) == currentArtifactType ? sprite : "BtBgH60Green";
   }
 }
 
@@ -235,8 +228,8 @@ void PropSelectWidget::OnClickCategorySelect() {
 }
 
 void PropSelectWidget::OnClickPropCategory(engine::SceneObject* entry) {
-  if (currentTabIndex != TabArtifactShop || NumberInCatalogue(*entry) == currentArtifactType) return;
-  currentArtifactType = NumberInCatalogue(*entry);
+  if (currentTabIndex != TabArtifactShop || GUIUtil::NumberOf(*entry) == currentArtifactType) return;
+  currentArtifactType = GUIUtil::NumberOf(*entry);
   UIManager::Instance().SetPanelOffset({});
   FetchDataToGrids();
   MarkCategory("BtBgH60Red");

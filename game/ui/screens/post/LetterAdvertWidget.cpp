@@ -57,7 +57,3 @@ void LetterAdvertWidget::OnClickRemove() {
   if (auto advert = Offered()) NetworkHelper::SendAdvertAbandon(advert->ID());
   UIManager::Instance().ChangeToBasicState();
 }
-
-void LetterAdvertWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -12,7 +12,7 @@ class LetterAdvertWidget final : public PopupBaseType1 {
 
   void OnClickPlayAd();
   void OnClickRemove();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

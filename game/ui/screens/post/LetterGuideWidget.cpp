@@ -69,8 +69,7 @@ void Arrive(UILetterType type, std::int64_t townID, std::int32_t townRefID) {
 }  // namespace
 
 void LetterGuideWidget::Open(UILetterType type) {
-  UIManager::Instance().ChangeToGUIView<LetterGuideWidget>(kID, GUIViewOption::Default,
-                                                           [type](LetterGuideWidget& guide) { guide.SetMode(type); });
+  UIManager::Instance().ChangeToGUIView<LetterGuideWidget>([type](LetterGuideWidget& guide) { guide.SetMode(type); });
 }
 
 void LetterGuideWidget::Start() { SetupViewTransform(object->At("Child")); }

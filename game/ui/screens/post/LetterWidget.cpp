@@ -19,8 +19,7 @@
 static const engine::Declares<LetterWidget, WrittenPostWidget> declaredLetterWidget("LetterWidget", [](auto&) {});
 
 void LetterWidget::OpenToWrite() {
-  UIManager::Instance().ChangeToGUIView<LetterWidget>(kID, GUIViewOption::Default,
-                                                      [](LetterWidget& letter) { letter.SetWriteMode(); });
+  UIManager::Instance().ChangeToGUIView<LetterWidget>([](LetterWidget& letter) { letter.SetWriteMode(); });
 }
 
 void LetterWidget::Awake() {

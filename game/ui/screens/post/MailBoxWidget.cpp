@@ -15,6 +15,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/MailboxRequests.h"
 #include "game/text/NumberExtensions.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
@@ -124,13 +125,9 @@ void MailBoxWidget::Watch(const Box& box, int tab) {
 
 void MailBoxWidget::OnBeginShrink() { HudNews::NewIcon = true; }
 
-void MailBoxWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 void MailBoxWidget::OnClickTab(engine::SceneObject* tab) {
   if (tab->Name() == std::to_string(tabIndex)) return;
-  tabIndex = std::stoi(tab->Name());
+  tabIndex = GUIUtil::NumberOf(*tab);
   UpdateView(false);
 }
 
@@ -163,10 +160,8 @@ void MailBoxWidget::ListMail(const Box& box) {
 }
 
 void MailBoxWidget::ShowTabs() {
+  GUIUtil::MarkChosen(*viewTransform->At("Tab"), tabIndex);
   for (engine::SceneObject* tab : viewTransform->At("Tab")->Children()) {
-    bool isShown = tab->Name() == std::to_string(tabIndex);
-    tab->At("On")->SetActive(isShown);
-    tab->At("Off")->SetActive(!isShown);
     std::size_t count = CountOnTab(tab->Name());
     tab->At("Off/NewIcon")->SetActive(count > 0);
     tab->At<engine::Label>("Off/NewIcon/Count")->text = ToNumberString(static_cast<std::int64_t>(count));

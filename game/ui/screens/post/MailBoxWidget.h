@@ -22,7 +22,7 @@ class MailBoxWidget final : public PopupBaseType1 {
   void OnClickTab(engine::SceneObject* tab);
   // Takes all gifts of friends for which there is room, but no mail with several rewards.
   void OnClickFriendGiftAll();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

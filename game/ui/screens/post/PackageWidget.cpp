@@ -45,7 +45,7 @@ static const engine::Declares<PackageWidget, WrittenPostWidget> declaredPackageW
 void PackageWidget::OpenToWrite() { GoOnWriting(nullptr); }
 
 void PackageWidget::GoOnWriting(const std::shared_ptr<StorageCellData>& contents) {
-  UIManager::Instance().ChangeToGUIView<PackageWidget>(kID, GUIViewOption::Default, [=](PackageWidget& parcel) {
+  UIManager::Instance().ChangeToGUIView<PackageWidget>([=](PackageWidget& parcel) {
     parcel.SetWriteMode();
     parcel.selectCellData = contents;
   });

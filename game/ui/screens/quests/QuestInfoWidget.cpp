@@ -240,7 +240,7 @@ void QuestInfoWidget::OnClickClose() {
 void QuestInfoWidget::OnClickShortCut(engine::SceneObject* actionView) {
   if (!IsExpanded()) return;
   auto quest = data;
-  int actionNo = QuestViews::NumberOf(actionView);
+  int actionNo = GUIUtil::NumberOf(*actionView);
   engine::Vector3 place = object->Position();
   OnClickClose();
   if (!DataManager::Instance().IsInMyTown()) return;

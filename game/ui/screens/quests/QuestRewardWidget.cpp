@@ -29,7 +29,3 @@ void QuestRewardWidget::OnClose() {
   UIManager::Instance().ChangeToBasicState();
   if (take) take();
 }
-
-void QuestRewardWidget::OnCloseBtnClick() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -21,7 +21,7 @@ class QuestRewardWidget final : public PopupBaseType1, public QuestReward {
   void OnClose();
   void OnNavigateBack() { OnClose(); }
   // Leaves the rewards for later.
-  void OnCloseBtnClick();
+  void OnCloseBtnClick() { CloseView(); }
 
   std::shared_ptr<engine::Template> questRewardSlot;
   Core::Action<> closeHandler;

@@ -97,8 +97,6 @@ std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factor
   return nullptr;
 }
 
-int NumberOf(const engine::SceneObject* part) { return std::stoi(part->Name()); }
-
 engine::SceneObject* AddCell(engine::Grid& grid, const engine::Template& cell, std::string name) {
   engine::SceneObject* added = engine::SceneObject::Instantiate(cell.Root(), grid.object);
   GOHelper::SetLayerRecursively(added, grid.object->Layer());

@@ -30,8 +30,6 @@ std::shared_ptr<engine::Texture> FaceOf(std::int32_t npcID);
 bool ShowEntryFace(engine::SceneObject* entry, std::int32_t npcID, bool isLocked);
 std::string StuffName(std::int32_t stuffID);
 std::shared_ptr<Kivra::Blueprint::FactorySkin> DefaultSkinOf(std::int32_t factoryID);
-// Returns the number of a tab, box or action, which is the name of its object.
-int NumberOf(const engine::SceneObject* part);
 
 engine::SceneObject* AddCell(engine::Grid& grid, const engine::Template& cell, std::string name);
 

@@ -99,14 +99,10 @@ void DeliverWidget::Open() {
     if (!isStillHere()) return;
     UIManager::Instance().ChangeToBasicState();
     UIManager::Instance().ChangeToGUIView<DeliverWidget>(
-        kID, GUIViewOption::Default, [answer](DeliverWidget& view) { view.SetResponseData(answer); });
+        [answer](DeliverWidget& view) { view.SetResponseData(answer); });
   });
 }
 
 void DeliverWidget::SetResponseData(const std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>& answer) {
   if (answer) presenter->SetResponseData(*answer);
-}
-
-void DeliverWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -64,7 +64,7 @@ class DeliverWidget final : public PopupBaseType1 {
   static void Open();
   void SetResponseData(const std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>& answer);
   DeliverPresenter* GetDeliverPresenter() const { return presenter.Get(); }
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override { SetupViewTransform(childTransform.Get()); }
 

@@ -127,13 +127,9 @@ void IndividualRankingPresenter::UpdateReportLabel(const Kivra::IndividualRankin
 
 void IndividualRankingMatchWidget::Open(std::shared_ptr<Kivra::IndividualRankingBagAck> answer) {
   UIManager::Instance().ChangeToGUIView<IndividualRankingMatchWidget>(
-      kID, GUIViewOption::Default, [answer](IndividualRankingMatchWidget& view) { view.SetResponseData(answer); });
+      [answer](IndividualRankingMatchWidget& view) { view.SetResponseData(answer); });
 }
 
 void IndividualRankingMatchWidget::SetResponseData(const std::shared_ptr<Kivra::IndividualRankingBagAck>& answer) {
   if (answer) presenter->SetResponseData(*answer);
-}
-
-void IndividualRankingMatchWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -66,7 +66,7 @@ class IndividualRankingMatchWidget final : public PopupBaseType1 {
   static void Open(std::shared_ptr<Kivra::IndividualRankingBagAck> answer);
   void SetResponseData(const std::shared_ptr<Kivra::IndividualRankingBagAck>& answer);
   IndividualRankingPresenter* GetPresenter() const { return presenter.Get(); }
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override { SetupViewTransform(childTransform.Get()); }
 

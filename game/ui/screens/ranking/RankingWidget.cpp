@@ -13,6 +13,7 @@
 #include "game/net/NetMessageContext.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
@@ -22,7 +23,6 @@
 #include "game/ui/screens/luck/LuckyPointWidget.h"
 #include "game/ui/screens/people/Friendship.h"
 #include "game/ui/screens/ranking/board/FameProgress.h"
-#include "game/ui/screens/ranking/board/NumberedButtons.h"
 #include "game/ui/screens/ranking/board/RankerView.h"
 #include "game/ui/screens/ranking/board/RankingHeader.h"
 #include "game/ui/screens/ranking/board/RankingList.h"
@@ -149,7 +149,7 @@ void RankingWidget::ActivateTab() {
 void RankingWidget::MarkTabs() const {
   // Both rankings of parcels share a tab.
   bool isOfParcels = currentTabIndex_ == UIRankingTab::EncasementAll;
-  MarkButtons(*tabs, static_cast<int>(isOfParcels ? UIRankingTab::EncasementMonth : currentTabIndex_));
+  GUIUtil::MarkChosen(*tabs, static_cast<int>(isOfParcels ? UIRankingTab::EncasementMonth : currentTabIndex_));
 }
 
 void RankingWidget::ShowTopTabs() const {
@@ -180,13 +180,13 @@ void RankingWidget::UpdateInnerTab() const {
   fameRankingInnerTab->object->SetActive(currentTabIndex_ == UIRankingTab::Fame);
   rankingInnerTab->SetActive(currentTabIndex_ == UIRankingTab::DailyRanking);
   auto category = std::ranges::find(kDailyRankings, rankCategory_);
-  MarkButtons(*categoryTabs, static_cast<int>(category - std::begin(kDailyRankings)));
+  GUIUtil::MarkChosen(*categoryTabs, static_cast<int>(category - std::begin(kDailyRankings)));
   labelEmpty->SetActive(false);
   if (currentTabIndex_ == UIRankingTab::Fame) fameRankingInnerTab->UpdateMyFameInfo();
 }
 
 void RankingWidget::OnClickTab(SceneObject* tab) {
-  if (!IsWaiting()) ChangeTab(static_cast<UIRankingTab>(NumberNamed(*tab)));
+  if (!IsWaiting()) ChangeTab(static_cast<UIRankingTab>(GUIUtil::NumberOf(*tab, -1)));
 }
 
 void RankingWidget::OnClickLeftBtn() {
@@ -206,7 +206,7 @@ void RankingWidget::OnClickRightBtn() {
 }
 
 void RankingWidget::OnClickTowTap(SceneObject* title) {
-  int number = NumberNamed(*title);
+  int number = GUIUtil::NumberOf(*title, -1);
   DCon::Log("OnClickTowTap index:{0}", number);
   if (currentTabIndex_ == UIRankingTab::EncasementAll && number != 1) return ChangeTab(UIRankingTab::EncasementMonth);
   if (currentTabIndex_ == UIRankingTab::EncasementMonth && number != 0) ChangeTab(UIRankingTab::EncasementAll);
@@ -214,7 +214,7 @@ void RankingWidget::OnClickTowTap(SceneObject* title) {
 
 void RankingWidget::OnClickCategoryTab(SceneObject* button) {
   if (IsWaiting()) return;
-  auto number = static_cast<std::size_t>(NumberNamed(*button));
+  auto number = static_cast<std::size_t>(GUIUtil::NumberOf(*button, -1));
   RankingCategory category = number < std::size(kDailyRankings) ? kDailyRankings[number] : RankingCategory::TownVisitor;
   if (category == rankCategory_) return;
   rankCategory_ = category;

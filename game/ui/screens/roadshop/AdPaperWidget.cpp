@@ -22,6 +22,7 @@
 #include "game/services/adverts/RewardAds.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TDoubleClickButton.h"
 #include "game/ui/framework/components/paging/TPageOrganizer.h"
@@ -197,7 +198,7 @@ void AdPaperWidget::TurnPage(bool next) {
 }
 
 void AdPaperWidget::UpdateArrowEnable(const TPageView& page) const {
-  int number = std::atoi(page.object->Name().c_str());
+  int number = GUIUtil::NumberOf(*page.object);
   bool isOver = page.pageSide == TPageView::PageSides::Back;
   viewTransform->At<engine::Button>("Arrow/Left")->SetEnabled(number != 0 || isOver);
   // The last sheet can only be turned if the special offer is on its back.
@@ -243,8 +244,4 @@ void AdPaperWidget::OnClickSkipCache() {
   if (Me().Money->Crystal() < price) return UIManager::Instance().ShowDiamondShopWidget();
   paper->TryLock();
   NetworkHelper::SendRoadShopAdvertPaperNow(price)->Unlock(paper);
-}
-
-void AdPaperWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -40,7 +40,7 @@ class AdPaperWidget final : public PopupBaseType1 {
   void OnClickArrowRight() { TurnPage(true); }
   void OnClickSkipCache();
   void OnClickRefreshButton() { SendPaperRequest(); }
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnClickCover() {}
 
   void Start() override;

@@ -8,6 +8,7 @@
 #include "game/text/Locale.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/input/LongKeyTrigger.h"
@@ -35,7 +36,7 @@ void OwnGoodsScreen::Start() {
 void OwnGoodsScreen::OnUpdateView() {
   ShowUsage();
   for (SceneObject* tab : tabs->Children()) tab->At("Label")->SetActive(Locale::Current().Lang() != "en");
-  SwitchTab(currentTabIndex);
+  GUIUtil::MarkChosen(*tabs, currentTabIndex);
   ResetLayout();
 }
 
@@ -54,19 +55,11 @@ void OwnGoodsScreen::ShowUsage() const {
 
 bool OwnGoodsScreen::CountsAsSeed(const Kivra::Blueprint::Stuff& stuff) const { return stuff.CanDeal(); }
 
-void OwnGoodsScreen::SwitchTab(int index) const {
-  for (SceneObject* tab : tabs->Children()) {
-    bool isOpen = tab->Name() == std::to_string(index);
-    tab->At("On")->SetActive(isOpen);
-    tab->At("Off")->SetActive(!isOpen);
-  }
-}
-
 void OwnGoodsScreen::OnClickTab(SceneObject* tab) {
-  int index = std::stoi(tab->Name());
+  int index = GUIUtil::NumberOf(*tab);
   if (index == currentTabIndex) return;
   currentTabIndex = index;
-  SwitchTab(index);
+  GUIUtil::MarkChosen(*tabs, index);
   ResetLayout();
   OnTabChanged();
 }

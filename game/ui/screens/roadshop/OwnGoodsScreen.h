@@ -54,5 +54,4 @@ class OwnGoodsScreen : public PopupBaseType1 {
 
  private:
   void ShowUsage() const;
-  void SwitchTab(int index) const;
 };

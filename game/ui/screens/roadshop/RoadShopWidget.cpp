@@ -215,7 +215,3 @@ void RoadShopWidget::AddSlotClicked() {
 void RoadShopWidget::AddItemClicked(std::int16_t slotNo) {
   if (IsExpanded() && isMyTown && !LockStorage::Roadshop->IsLocked()) RoadShopSellWidget::Open(slotNo);
 }
-
-void RoadShopWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

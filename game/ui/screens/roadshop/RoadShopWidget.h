@@ -29,7 +29,7 @@ class RoadShopWidget final : public PopupBaseType1 {
   void OnClickNotice();
   void OnPressNotice();
   void OnReleaseNotice();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   // The back key does not leave the stall.
   void OnNavigateBack() {}
 

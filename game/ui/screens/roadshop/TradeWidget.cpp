@@ -54,7 +54,7 @@ void TradeWidget::Open(std::shared_ptr<AvatarData> visitor, const std::function<
   std::int16_t slot = RoadShopWares::FindFreeSlot();
   if (slot == 0) return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Visitor_NoRoadshopSlot");
   JobHelper::Push([=] {
-    UIManager::Instance().ChangeToGUIView<TradeWidget>(kID, GUIViewOption::Default, [=](TradeWidget& view) {
+    UIManager::Instance().ChangeToGUIView<TradeWidget>([=](TradeWidget& view) {
       view.visitorInfo = visitor;
       view.slotNo = slot;
       if (fill) fill(view);

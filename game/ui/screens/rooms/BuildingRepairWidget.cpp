@@ -34,7 +34,3 @@ void BuildingRepairWidget::OnClickRepair() {
   if (Me().Money->Coin() >= nextSlotBuildingRef->Price()) return OnClickCancel();
   UIManager::Instance().ShowCoinShopWidget(GOAction<>::New(object)->OnLive([this] { OnUpdateView(); }));
 }
-
-void BuildingRepairWidget::OnClickCancel() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

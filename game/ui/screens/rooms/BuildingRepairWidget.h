@@ -13,7 +13,7 @@ class BuildingRepairWidget final : public PopupBaseType1 {
 
   void SetTargetInfo(std::int64_t id, std::int32_t /*refID*/) { slotBuildingId = id; }
   void OnClickRepair();
-  void OnClickCancel();
+  void OnClickCancel() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

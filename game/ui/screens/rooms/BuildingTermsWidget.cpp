@@ -7,7 +7,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/views/TWidgetTitle.h"
 #include "game/ui/screens/rooms/BuildingGrade.h"
 #include "schema/text/Quest.h"
@@ -33,8 +32,4 @@ void BuildingTermsWidget::OnUpdateView() {
   viewTransform->At<engine::Label>("Terms/2/Label")->text =
       StringUtil::GetUIString("QuestLimit", guide ? guide->Name() : "");
   viewTransform->At("Terms/2/Checked")->SetActive(false);
-}
-
-void BuildingTermsWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

@@ -11,7 +11,7 @@ class BuildingTermsWidget final : public PopupBaseType1 {
 
   // `refID` is the design that the building will have.
   void SetTargetRef(std::int32_t refID) { nextRefId = refID; }
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

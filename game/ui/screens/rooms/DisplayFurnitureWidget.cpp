@@ -158,7 +158,3 @@ void DisplayFurnitureWidget::SendBuyFurnitrue() const {
   }
   UIManager::Instance().ChangeToBasicState();
 }
-
-void DisplayFurnitureWidget::OnClickBack() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -16,7 +16,7 @@ class DisplayFurnitureWidget final : public PopupBaseSlideH {
   static constexpr std::string_view kID = "DisplayFurniture Widget";
 
   void OnClickBuy();
-  void OnClickBack();
+  void OnClickBack() { CloseView(); }
 
   void Awake() override;
   void OnUpdateView() override;

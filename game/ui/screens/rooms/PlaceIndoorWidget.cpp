@@ -61,11 +61,7 @@ void PlaceIndoorWidget::OnBeginShrink() {
 }
 
 void PlaceIndoorWidget::ResetLayout() {
-  for (engine::SceneObject* tab : object->At("Child/Tabs")->Children()) {
-    bool isOn = tab->Name() == std::to_string(currentTabIndex);
-    tab->At("On")->SetActive(isOn);
-    tab->At("Off")->SetActive(!isOn);
-  }
+  GUIUtil::MarkChosen(*object->At("Child/Tabs"), currentTabIndex);
   uiGrid->EmptyList();
   for (const auto& [refID, item] : Me().Furniture->Items) {
     if (!IsOnFurnitureTab(*item, currentTabIndex)) continue;
@@ -75,9 +71,7 @@ void PlaceIndoorWidget::ResetLayout() {
   CatalogueScroll::Restore(*uiGrid);
 }
 
-void PlaceIndoorWidget::ChangeTab(engine::Component* button) {
-  ChangeTabIndex(std::atoi(button->object->Name().c_str()));
-}
+void PlaceIndoorWidget::ChangeTab(engine::Component* button) { ChangeTabIndex(GUIUtil::NumberOf(*button->object)); }
 
 void PlaceIndoorWidget::ChangeTabIndex(int tab) {
   currentTabIndex = tab;

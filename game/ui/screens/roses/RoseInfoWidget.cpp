@@ -71,7 +71,3 @@ void RoseInfoWidget::OnBeginShrink() {
   WidgetManager::Instance().Hide(RoseCoinShopWidget::kID);
   WidgetManager::Instance().Hide(MultiShopWidget::kID);
 }
-
-void RoseInfoWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -18,7 +18,7 @@ class RoseInfoWidget final : public PopupBaseType1 {
   void UpdateTicketCount() const;
   void OnClickRoseShop();
   void OnClickRoseCoinShop();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

@@ -70,7 +70,3 @@ void DeveloperSettingWidget::OnClickSave() {
   CurrentSetting::AsyncLoading = loadAsync;
   UIManager::Instance().ChangeToBasicState();
 }
-
-void DeveloperSettingWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

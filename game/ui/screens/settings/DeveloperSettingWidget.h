@@ -19,7 +19,7 @@ class DeveloperSettingWidget final : public PopupBaseType1 {
   void OnClickResolutionMode(const std::string& index);
   void OnClickLoadAsync();
   void OnClickSave();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
   void Start() override;

@@ -41,7 +41,7 @@ static constexpr struct {
                 {"StuffUpgrade", "BarnUpgrade"}};
 
 void ExcitingShotWidget::Open(ExcitingShotType type, std::int32_t upgradeSize) {
-  UIManager::Instance().ChangeToGUIView<ExcitingShotWidget>(kID, GUIViewOption::Default, [=](auto& shot) {
+  UIManager::Instance().ChangeToGUIView<ExcitingShotWidget>([=](auto& shot) {
     shot.excitingType = type;
     shot.upgradeSize = upgradeSize;
   });
@@ -115,8 +115,4 @@ void ExcitingShotWidget::OnStartCaptureAndShare() {
 void ExcitingShotWidget::Share() {
   WidgetManager::Instance().AlertWithString(AlertMessageType::Info, ScreenCapture::TellPlace(saveFilePath));
   TNativeCalls::SharePhoto(saveFilePath, "");
-}
-
-void ExcitingShotWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

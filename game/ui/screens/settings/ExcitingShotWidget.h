@@ -25,7 +25,7 @@ class ExcitingShotWidget final : public PopupBaseType1 {
   static void Open(ExcitingShotType type, std::int32_t upgradeSize = 0);
 
   void OnStartCaptureAndShare();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

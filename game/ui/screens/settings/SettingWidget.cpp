@@ -14,6 +14,7 @@
 #include "game/net/requests/AccountRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/text/Locale.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/news/Notice2Widget.h"
@@ -146,12 +147,8 @@ void SettingWidget::ShowNewMarks() {
 }
 
 void SettingWidget::ChangeTab(int index) {
-  std::string name = std::to_string(index);
-  for (SceneObject* tab : tabs->Children()) {
-    tab->At("On")->SetActive(tab->Name() == name);
-    tab->At("Off")->SetActive(tab->Name() != name);
-  }
-  for (SceneObject* page : views->Children()) page->SetActive(page->Name() == name);
+  GUIUtil::MarkChosen(*tabs, index);
+  for (SceneObject* page : views->Children()) page->SetActive(page->Name() == std::to_string(index));
   if (index == kBlockListTab) ShowBlockList();
   if (index == kPushItemsTab) SetUpPushItems();
 }

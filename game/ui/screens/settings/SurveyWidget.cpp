@@ -42,7 +42,3 @@ void SurveyWidget::OnClickFeedback() {
   engine::Window::OpenPage(GameConfig::GetCustomerServiceUrl());
   UIManager::Instance().ChangeToBasicState();
 }
-
-void SurveyWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -14,7 +14,7 @@ class SurveyWidget final : public PopupBaseType1 {
 
   void OnClickSurvey();
   void OnClickFeedback();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
   void OnNavigateBack() { OnClickClose(); }
 
  private:

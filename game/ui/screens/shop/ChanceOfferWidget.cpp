@@ -94,10 +94,6 @@ engine::Routine ChanceOfferWidget::CloseSoon() {
   OnClickClose();
 }
 
-void ChanceOfferWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}
-
 // ---- The purchase
 
 void ChanceOfferWidget::OnClickPayment() {

@@ -19,7 +19,7 @@ class ChanceOfferWidget : public PopupBaseType1 {
  public:
   void ChangeState() { OnUpdateView(); }
   void OnClickPayment();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

@@ -18,8 +18,7 @@ static const engine::Declares<ChanceShopWidget, ChanceOfferWidget> declaredChanc
 
 void ChanceShopWidget::Offer(std::int32_t chanceShopRef) {
   JobHelper::PushUI(true, [chanceShopRef] {
-    HUDSupport::OpenView<ChanceShopWidget>(ChanceShopWidget::kID,
-                                           [chanceShopRef](auto& view) { view.chanceShopRef = chanceShopRef; });
+    HUDSupport::OpenView<ChanceShopWidget>([chanceShopRef](auto& view) { view.chanceShopRef = chanceShopRef; });
   });
 }
 

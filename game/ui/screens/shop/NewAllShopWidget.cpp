@@ -18,6 +18,7 @@
 #include "game/net/requests/ShopRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
@@ -35,7 +36,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 
 using engine::Label;
 using engine::SceneObject;
@@ -77,7 +77,7 @@ void NewAllShopWidget::Open(int page, const std::function<void(NewAllShopWidget&
   auto* shown = WidgetManager::Instance().Get<NewAllShopWidget>(kID);
   if (shown && UIManager::Instance().CurrentViewWidgetID() == kID) return choose(*shown);
   if (shown) shown->ForceHide();  // a store that is still closing would not open again
-  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(kID, GUIViewOption::Default, choose);
+  UIManager::Instance().ChangeToGUIView<NewAllShopWidget>(choose);
 }
 
 // ---- Setting up
@@ -162,12 +162,7 @@ void NewAllShopWidget::SetInitState(int index) {
   }
 }
 
-void NewAllShopWidget::OnClikBigTab(SceneObject* tab) {
-  int index = 0;
-  const std::string& name = tab->Name();
-  std::from_chars(name.data(), name.data() + name.size(), index);
-  SetTapPage(index);
-}
+void NewAllShopWidget::OnClikBigTab(SceneObject* tab) { SetTapPage(GUIUtil::NumberOf(*tab)); }
 
 NewLoginEventWidget* NewAllShopWidget::GetEventPage() const {
   return MaxTapContent.empty() ? nullptr : MaxTapContent[kEventPage]->GetComponentInChildren<NewLoginEventWidget>(true);

@@ -16,7 +16,6 @@
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/dialogs/AskPlayer.h"
@@ -157,8 +156,4 @@ void SpecialtyGradeUpWidget::CloseAndUpgrade(std::int32_t material) {
   auto maker = specialtyData;
   OnClickExpandClose();
   if (maker->TryLock()) NetworkHelper::SendSpecialtyMakerUpgrade(number, material)->Unlock(maker);
-}
-
-void SpecialtyGradeUpWidget::OnClickExpandClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

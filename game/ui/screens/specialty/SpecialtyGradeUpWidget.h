@@ -13,7 +13,7 @@ class SpecialtyGradeUpWidget final : public SpecialtyScreen {
 
   void OnClickUpgradeConfirm();
   void OnClickReqPlus() {}
-  void OnClickExpandClose();
+  void OnClickExpandClose() { CloseView(); }
 
   void OnSetupView() override;
 

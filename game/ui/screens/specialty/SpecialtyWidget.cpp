@@ -13,7 +13,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/SpecialtyMakerRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -69,7 +69,7 @@ std::string_view WhyNoHand(HanderTarget target) {
 void SpecialtyScreen::Start() { SetupViewTransform(object->At("Child")); }
 
 bool SpecialtyScreen::FindMaker() {
-  specialtyData = FindShared(DataManager::Instance().SpecialtyMakers, specialtyMakerNo);
+  specialtyData = GetOrNull(DataManager::Instance().SpecialtyMakers, specialtyMakerNo);
   if (specialtyData && !specialtyData->SpecialtyMakerRef) specialtyData = nullptr;
   return specialtyData != nullptr;
 }

@@ -117,7 +117,7 @@ StorageWidget* StorageWidget::Find() {
 
 void StorageWidget::OpenStore(bool isSilo, bool asExpandView) {
   UIManager::Instance().SetTabIndex(UITabs::Storage, isSilo ? TabIndexSeed : TabIndexStuff);
-  UIManager::Instance().ChangeToGUIView<StorageWidget>(kID, GUIViewOption::Default, [=](StorageWidget& screen) {
+  UIManager::Instance().ChangeToGUIView<StorageWidget>([=](StorageWidget& screen) {
     screen.hideTab = true;
     screen.startAsExpandView = asExpandView;
   });
@@ -181,17 +181,14 @@ void StorageWidget::LayOutTabs() {
   bar->GetComponent<engine::Grid>()->Reposition();
 }
 
-void StorageWidget::OnClickTab(SceneObject* tab) { ChangeTab(std::stoi(tab->Name())); }
+void StorageWidget::OnClickTab(SceneObject* tab) { ChangeTab(GUIUtil::NumberOf(*tab)); }
 
 void StorageWidget::ChangeTab(int index) {
   if (index != currentTabIndex) ActivateTab(index);
 }
 
 void StorageWidget::ActivateTab(int index) {
-  for (SceneObject* tab : (isPackageMode ? packageTabs : tabs)->Children()) {
-    tab->At("On")->SetActive(tab->Name() == std::to_string(index));
-    tab->At("Off")->SetActive(tab->Name() != std::to_string(index));
-  }
+  GUIUtil::MarkChosen(*(isPackageMode ? packageTabs : tabs), index);
   currentTabIndex = index;
   UpdateItemView();
   ShowExpandCompleteView(false);

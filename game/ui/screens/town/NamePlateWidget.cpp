@@ -64,7 +64,3 @@ void NamePlateWidget::OnClickOK() {
   NetworkHelper::SendNamePlateTextChange(ctrl->Data->ArtifactID, text);
   UIManager::Instance().ChangeToBasicState();
 }
-
-void NamePlateWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -16,7 +16,7 @@ class NamePlateWidget final : public PopupBaseTooltip {
 
   void OnInputChange();
   void OnClickOK();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

@@ -9,7 +9,7 @@
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/RanchData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/DictionaryExtensions.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/net/requests/FacilityRequests.h"
 #include "game/net/requests/FactoryRequests.h"
@@ -50,13 +50,13 @@ std::shared_ptr<LockableBase> UnderconstructionWidget::GetLockable(const Instanc
     case IdentifierType::Shop:
     case IdentifierType::Aquarium:
     case IdentifierType::CraftShop:
-      return FindShared(data.Buildings, id);
+      return GetOrNull(data.Buildings, id);
     case IdentifierType::Ranch:
-      return FindShared(data.Ranches, id.No());
+      return GetOrNull(data.Ranches, id.No());
     case IdentifierType::Factory:
-      return FindShared(data.Factories, id.No());
+      return GetOrNull(data.Factories, id.No());
     case IdentifierType::Facility:
-      return FindShared(data.Facilities, id.No());
+      return GetOrNull(data.Facilities, id.No());
     default:
       return nullptr;
   }

@@ -5,12 +5,11 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Toggle.h"
+#include "game/design/ParseNumber.h"
 #include "game/net/requests/RouletteRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/screens/wheels/RouletteWidget.h"
-
-#include <charconv>
 
 static const engine::Declares<RouletteChallengeWidget, PopupBaseType1> declaredRouletteChallengeWidget(
     "RouletteChallengeWidget", [](auto& type) {
@@ -26,10 +25,8 @@ constexpr std::string_view kIsDisabled = "IsRouletteChallengePopupDisabled", kCh
 void ShowProcessRouletteChallengeWidget::TryShow() {
   engine::Preferences& preferences = engine::Preferences::Instance();
   // The local time at which the player changed the checkbox, in ticks.
-  std::string text = preferences.GetString(kCheckedAt);
   engine::DateTime checkedAt;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), checkedAt.Ticks);
-  bool isReadable = error == std::errc() && end == text.data() + text.size();
+  bool isReadable = TryParseNumber(preferences.GetString(kCheckedAt), checkedAt.Ticks);
   if (isReadable && engine::Clock::LocalNow() >= checkedAt.AddDays(1)) preferences.SetInt(kIsDisabled, 0);
   if (preferences.GetInt(kIsDisabled) == 1) return;
   auto invite = [isStillHere = UIManager::Instance().StillHere()] {

@@ -21,12 +21,11 @@ static const engine::Declares<RoulettePerviewWidget, PopupBaseType1> declaredRou
     });
 
 void RoulettePerviewWidget::Open(std::int32_t cardId, const std::string& title, Core::Action<> backToBaseView) {
-  UIManager::Instance().ChangeToGUIView<RoulettePerviewWidget>(kID, GUIViewOption::Default,
-                                                               [=](RoulettePerviewWidget& view) {
-                                                                 view.cardId = cardId;
-                                                                 view.BackToBaseView = backToBaseView;
-                                                                 view.SetTitleText(title);
-                                                               });
+  UIManager::Instance().ChangeToGUIView<RoulettePerviewWidget>([=](RoulettePerviewWidget& view) {
+    view.cardId = cardId;
+    view.BackToBaseView = backToBaseView;
+    view.SetTitleText(title);
+  });
 }
 
 void RoulettePerviewWidget::OpenBlueStarDust(Core::Action<> backToBaseView) {

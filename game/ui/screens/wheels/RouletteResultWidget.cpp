@@ -34,7 +34,7 @@ static void ShowPrizeIn(engine::SceneObject* cell, const std::shared_ptr<Kivra::
 
 void RouletteResultWidget::Open(const RouletteWinnings& winnings) {
   UIManager::Instance().ChangeToGUIView<RouletteResultWidget>(
-      kID, GUIViewOption::Default, [=](RouletteResultWidget& result) { result.Initialize(winnings); });
+      [=](RouletteResultWidget& result) { result.Initialize(winnings); });
 }
 
 void RouletteResultWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -60,7 +60,7 @@ static NetworkHelper::Guard GivePrizes(AssetArgs assets) {
 
 void RouletteWidget::Open(int spinCount) {
   UIManager::Instance().ChangeToGUIView<RouletteWidget>(
-      kID, GUIViewOption::Default, [=](RouletteWidget& wheels) { wheels.spinCountToAsk_ = spinCount; });
+      [=](RouletteWidget& wheels) { wheels.spinCountToAsk_ = spinCount; });
 }
 
 void RouletteWidget::OpenCoinStore() {

@@ -21,7 +21,7 @@ constexpr float kFarAway = 100;  // length of the ray from the camera
 void DragDropEmotionSlot::OnClone(engine::SceneObject* original) {
   TDragDropItem::OnClone(original);
   cloneObject = original;
-  index = std::atoi(original->Name().c_str());
+  index = GUIUtil::NumberOf(*original);
   original->SetActive(false);
 }
 

@@ -8,10 +8,10 @@
 #include "engine/widgets/TextureWidget.h"
 #include "engine/widgets/controls/EventTrigger.h"
 #include "game/core/assets/ResourceHelper.h"
-#include "game/design/ParseNumber.h"
 #include "game/foundation/ServerTime.h"
 #include "game/text/DateFormat.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/views/items/TItem.h"
 #include "game/ui/screens/guild/contests/ActivityAwardWidget.h"
 #include "schema/wire/Activity.h"
@@ -88,8 +88,7 @@ void ActivityRoundSlot::ShowIcons() const {
 }
 
 void ActivityRoundSlot::ShowTip(engine::SceneObject* icon) const {
-  std::size_t number = 0;
-  TryParseNumber(icon->Name(), number);
+  auto number = static_cast<std::size_t>(GUIUtil::NumberOf(*icon));
   auto details = activityRound ? activityRound->GetRoundDetails() : decltype(activityRound->GetRoundDetails())();
   if (number < 1 || number > details.size()) return;
   TItem{TItemType::Stuff, details[number - 1]->StuffRef(), 0}.ShowTooltip(icon, {.offersShortCut = true});

@@ -6,10 +6,10 @@
 #include "engine/widgets/controls/PopupList.h"
 #include "game/data/DataManager.h"
 #include "game/data/events/ActivityData.h"
-#include "game/design/ParseNumber.h"
 #include "game/foundation/ServerTime.h"
 #include "game/net/requests/RankingRequests.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/guild/GuildScreens.h"
@@ -47,8 +47,7 @@ static const ActivityData& Contests() {
 }
 
 void ActivityWidget::Open(int tab) {
-  UIManager::Instance().ChangeToGUIView<ActivityWidget>(kID, GUIViewOption::Default,
-                                                        [tab](ActivityWidget& view) { view.currentTab = tab; });
+  UIManager::Instance().ChangeToGUIView<ActivityWidget>([tab](ActivityWidget& view) { view.currentTab = tab; });
 }
 
 void ActivityWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -108,18 +107,13 @@ void ActivityWidget::ShowCountdown() const {
 // ---- The tabs
 
 void ActivityWidget::OnClickTab(SceneObject* tab) {
-  int index = currentTab;
-  TryParseNumber(tab->Name(), index);
+  int index = GUIUtil::NumberOf(*tab, currentTab);
   if (index != currentTab) ChangeTab(index);
 }
 
 void ActivityWidget::ChangeTab(int index) {
   currentTab = index;
-  for (SceneObject* tab : tabs->Children()) {
-    bool isOn = tab->Name() == std::to_string(index);
-    tab->At("On")->SetActive(isOn);
-    tab->At("Off")->SetActive(!isOn);
-  }
+  GUIUtil::MarkChosen(*tabs, index);
   SetupView();
 }
 
@@ -219,8 +213,4 @@ void ActivityWidget::UpdateWidgetState() {
   SceneObject* list = Page(tab)->At("RankList/View");
   myRank->UpdateMyRankingPosition(*list->At<UIReuseGrid>("Rows"), list->GetComponent<engine::Panel>()->clipSize->y,
                                   isHaveRank && currentTab != ActivtyIndex);
-}
-
-void ActivityWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

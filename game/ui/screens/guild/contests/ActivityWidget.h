@@ -27,7 +27,7 @@ class ActivityWidget final : public PopupBaseType1 {
 
   void OnClickTab(engine::SceneObject* tab);
   void OnChangeSpinner();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

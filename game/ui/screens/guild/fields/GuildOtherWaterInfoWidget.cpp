@@ -4,7 +4,6 @@
 #include "engine/widgets/TextureWidget.h"
 #include "game/data/DataManager.h"
 #include "game/data/social/AssoicationData.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/lists/UIReuseGrid.h"
 #include "game/ui/screens/guild/GuildScreens.h"
@@ -41,10 +40,6 @@ void GuildOtherWaterInfoWidget::SetPlayerInfo() {
 void GuildOtherWaterInfoWidget::OnClickElementExplainButton() {
   constexpr std::int32_t kAboutTheGuildsFields = 5181;
   ElementLabel::Explain(kAboutTheGuildsFields);
-}
-
-void GuildOtherWaterInfoWidget::CloseBtnClick() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }
 
 void PlayerWaterInfo::UpdateData(const std::shared_ptr<IReuseCellData>& cellData) {

@@ -21,7 +21,7 @@ class GuildOtherWaterInfoWidget final : public PopupBaseType1 {
 
   void SetPlayerInfo();
   void OnClickElementExplainButton();
-  void CloseBtnClick();
+  void CloseBtnClick() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override { SetPlayerInfo(); }

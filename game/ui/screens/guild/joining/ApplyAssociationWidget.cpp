@@ -29,7 +29,6 @@ static bool MayLook() { return Guild().ISHaveRoot(Kivra::AssociationPermission::
 
 void ApplyAssociationWidget::Open(bool returnsToGuild) {
   UIManager::Instance().ChangeToGUIView<ApplyAssociationWidget>(
-      kID, GUIViewOption::Default,
       [returnsToGuild](ApplyAssociationWidget& view) { view.IsReturnGuildInfoWidget = returnsToGuild; });
 }
 

@@ -154,7 +154,3 @@ void BuildAssociationWidget::OnClickCreate() {
     return NetworkHelper::CreateAssoication(name, sign, icon, FoundingCurrency(), FoundingPrice());
   });
 }
-
-void BuildAssociationWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -34,7 +34,7 @@ class BuildAssociationWidget final : public PopupBaseType1 {
   void OnChangeSpinner();
   void SelectClanIcon(engine::SceneObject* emblem);
   void OnClickCreate();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnSetupView() override;

@@ -16,7 +16,7 @@ static const engine::Declares<GuildCreateWidget, PopupBaseType1> declaredGuildCr
 
 void GuildCreateWidget::Open(GuildResult result) {
   UIManager::Instance().ChangeToGUIView<GuildCreateWidget>(
-      kID, GUIViewOption::Default, [result](GuildCreateWidget& view) { view.ShowType(result); });
+      [result](GuildCreateWidget& view) { view.ShowType(result); });
 }
 
 void GuildCreateWidget::Start() { SetupViewTransform(object->At("Child")); }
@@ -29,8 +29,4 @@ void GuildCreateWidget::ShowType(GuildResult result) {
                       StringUtil::GetUIString(isFounder ? "Alliance_Create_02" : "Alliance_Join_02"));
   GuildScreens::Write(viewTransform.Get(), "signTxt", Guild().AssociationBag->Sign());
   GuildScreens::ShowEmblem(viewTransform.Get(), "Img", Guild().AssociationBag->SignIcon());
-}
-
-void GuildCreateWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
 }

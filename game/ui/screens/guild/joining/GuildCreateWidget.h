@@ -15,7 +15,7 @@ class GuildCreateWidget final : public PopupBaseType1 {
   static void Open(GuildResult result);
 
   void ShowType(GuildResult result);
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override { ShowType(curOpenType); }

@@ -1,7 +1,6 @@
 #include "game/ui/screens/guild/joining/GuildMainWidget.h"
 
 #include "engine/scene/Declare.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/guild/GuildInfoWidget.h"
 #include "game/ui/screens/guild/joining/BuildAssociationWidget.h"
 
@@ -16,7 +15,3 @@ static const engine::Declares<GuildMainWidget, PopupBaseType1> declaredGuildMain
 void GuildMainWidget::Start() { SetupViewTransform(object->At("Child")); }
 void GuildMainWidget::OnclickCreateGuild() { BuildAssociationWidget::Open(); }
 void GuildMainWidget::OnclickJoinGuild() { GuildInfoWidget::OpenSearch(); }
-
-void GuildMainWidget::OnClickClose() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -11,7 +11,7 @@ class GuildMainWidget final : public PopupBaseType1 {
 
   void OnclickCreateGuild();
   void OnclickJoinGuild();
-  void OnClickClose();
+  void OnClickClose() { CloseView(); }
 
   void Start() override;
 };

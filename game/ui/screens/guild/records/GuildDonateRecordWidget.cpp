@@ -227,7 +227,3 @@ void GuildDonateRecordWidget::RecordListCallback(int row) {
 void GuildDonateRecordWidget::OnClickRank() {
   if (IsExpanded()) IntegralListWidget::Open();
 }
-
-void GuildDonateRecordWidget::CloseBtnClick() {
-  if (IsExpanded()) UIManager::Instance().ChangeToBasicState();
-}

@@ -35,7 +35,7 @@ class GuildDonateRecordWidget final : public PopupBaseType1 {
   // Called when `row` becomes visible. Requests the next page if it is the last row.
   void RecordListCallback(int row);
   void OnClickRank();
-  void CloseBtnClick();
+  void CloseBtnClick() { CloseView(); }
 
   void Start() override;
   void OnUpdateView() override;

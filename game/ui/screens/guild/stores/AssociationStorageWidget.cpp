@@ -15,6 +15,7 @@
 #include "game/net/requests/AssociationRequests.h"
 #include "game/text/Locale.h"
 #include "game/text/StringUtil.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/views/tooltips/TooltipStorageItem.h"
@@ -53,7 +54,7 @@ using Kivra::AssociationPermission;
 
 void AssociationStorageWidget::Open() {
   UIManager::Instance().ChangeToGUIView<AssociationStorageWidget>(
-      kID, GUIViewOption::Default, [](AssociationStorageWidget& screen) { screen.isSeed = true; });
+      [](AssociationStorageWidget& screen) { screen.isSeed = true; });
 }
 
 void AssociationStorageWidget::Start() {
@@ -100,11 +101,7 @@ void AssociationStorageWidget::OnClickTab(engine::SceneObject* tab) {
 
 void AssociationStorageWidget::SetTabActivate(int index) {
   currentTabIndex = index;
-  for (engine::SceneObject* tab : tabs->Children()) {
-    bool isOn = tab->Name() == std::to_string(index);
-    tab->At("On")->SetActive(isOn);
-    tab->At("Off")->SetActive(!isOn);
-  }
+  GUIUtil::MarkChosen(*tabs, index);
   packageSlotData = nullptr;
   UpdateItemView(UIReuseGrid::Place::Start);
 }

@@ -73,7 +73,7 @@ void OpenBannersAnnouncement(const std::string& kind) {
     if (!latest || announcement->StartTime() > latest->StartTime()) latest = announcement;
   }
   if (!latest) return;
-  HUDSupport::OpenView<AnnouncementDetailWidget>(AnnouncementDetailWidget::kID, [latest](auto& view) {
+  HUDSupport::OpenView<AnnouncementDetailWidget>([latest](auto& view) {
     view.data = latest;
     view.changeToBasic = true;
   });

@@ -6,9 +6,9 @@
 #include "game/data/social/RankingListData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/net/requests/RankingRequests.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/ranking/RankingWidget.h"
-#include "game/ui/screens/ranking/board/NumberedButtons.h"
 #include "game/ui/screens/ranking/fame/FameHallMember.h"
 #include "game/ui/screens/ranking/fame/FameHallWall.h"
 #include "game/ui/screens/ranking/fame/FameSigns.h"
@@ -42,14 +42,14 @@ void FameHallView::Clear() const {
 }
 
 void FameHallView::OnClickFameHallCategoryTab(engine::SceneObject* tab) {
-  int number = NumberNamed(*tab);
+  int number = GUIUtil::NumberOf(*tab, -1);
   if (number < 1 || number == currentFameHallIndex_ || GetComponentInParent<RankingWidget>(true)->IsWaiting()) return;
   currentFameHallIndex_ = number;
   SendFameHallRequest();
 }
 
 void FameHallView::SendFameHallRequest() {
-  MarkButtons(*categoryFameHallTabs, currentFameHallIndex_);
+  GUIUtil::MarkChosen(*categoryFameHallTabs, currentFameHallIndex_);
   if (DataManager::Instance().Ranking->IsCachedFameHallData(currentFameHallIndex_)) return SetFameHallRecord();
   Clear();
   // When the answer comes, the player may have opened another hall or page.
