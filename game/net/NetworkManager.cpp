@@ -101,6 +101,7 @@ void NetworkManager::OpenTownServer(const std::string& address, std::int32_t por
 }
 
 void NetworkManager::CloseTownServer() {
+  isInTown_ = false;
   if (!initialized_) return;
   INetClient& client = Client(TSocketType::TS);
   if (client.GetConnectionState() == ConnectionState::Connected) {
@@ -196,6 +197,7 @@ void NetworkManager::BeginTSAuthSession(std::string address, std::int32_t port, 
 }
 
 void NetworkManager::WatchTownServer(std::shared_ptr<IAuthContext> context) {
+  runner_->StopAllRoutines();
   runner_->StartRoutine(TSWatch(std::move(context)));
 }
 
@@ -218,7 +220,6 @@ void NetworkManager::StartSession(engine::Routine session, std::shared_ptr<IAuth
   Awake();
   authContext_ = std::move(context);
   isLossReported_ = false;
-  isInTown_ = GameManager::IsTownScene() && GetConnectionState(TSocketType::TS) == ConnectionState::Connected;
   runner_->StartRoutine(std::move(session));
 }
 
@@ -303,7 +304,7 @@ void NetworkManager::Update() {
 }
 
 void NetworkManager::UnloadGame() {
-  isTownServerCalled_ = false;
+  isTownServerCalled_ = isInTown_ = false;
   if (!initialized_) return;
   for (auto& client : netClients_) {
     client->Close();

@@ -55,8 +55,12 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   void OpenTownServer(const std::string& address, std::int32_t port);
   // Tells the server that the player leaves, then closes the connection.
   void CloseTownServer();
-  // Returns whether the player is in a town whose server is disconnected. Always false behind the loading screen,
-  // because the connection is closed on purpose on the way to another town.
+  // Called when a town server has let the player in. IsInTown() is true from then on until CloseTownServer(), even if
+  // the connection is lost meanwhile.
+  void SetInTown() { isInTown_ = true; }
+  bool IsInTown() const { return isInTown_; }
+  // Returns whether the town scene is shown without a connection to a town server. Always false behind the loading
+  // screen, because the connection is closed on purpose on the way to another town.
   bool HasLostTownServer();
 
   // Before the first connection, requests are dropped and nullptr is returned instead of a context.
@@ -72,8 +76,8 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   // session lasts until it is released or the next one starts.
   void BeginDSAuthSession(std::shared_ptr<IAuthContext> context);
   void BeginTSAuthSession(std::string address, std::int32_t port, std::shared_ptr<IAuthContext> context);
-  // Tells the context also when the connection to the town server is lost. Called on the way to another town, when the
-  // server of the present town still has to hand the player over.
+  // From now on, tells the context when the connection to the town server is lost, not that to the dispatch server.
+  // Called on the way to another town, when the server of the present town still has to hand the player over.
   void WatchTownServer(std::shared_ptr<IAuthContext> context);
   // ReleaseAuthSessions() ends the session, but leaves the player connected to the town server.
   void ReleaseAuthSessions();
@@ -123,7 +127,6 @@ class NetworkManager final : public ManagerBase<NetworkManager>, public IUpdatab
   bool isTownServerCalled_ = false;  // whether a town server was called since the title screen
   engine::Ref<JobRunner> runner_;
   std::shared_ptr<IAuthContext> authContext_;
-  std::atomic<bool> isLossReported_ = false;
-  // Whether the player was in a town when the session started. They can stay there without the dispatch server.
   std::atomic<bool> isInTown_ = false;
+  std::atomic<bool> isLossReported_ = false;
 };

@@ -10,6 +10,7 @@
 #include "engine/widgets/touch/InterfaceInput.h"
 #include "game/characters/input/InputManager.h"
 #include "game/core/GameManager.h"
+#include "game/core/SceneTransitions.h"
 #include "game/foundation/LayerDef.h"
 #include "game/net/requests/Awaited.h"
 #include "game/net/signin/LoginManager.h"
@@ -84,9 +85,7 @@ std::string NameOf(const SceneObject& thing) {
 // Whether the player is on the way through a door, on the sign-in page or dragging something. The lesson has no
 // influence on these.
 bool IsUnderWay() {
-  UIState state = UIManager::Instance().GetCurrentState();
-  bool isTravelling = state == UIState::Transition || state == UIState::TransitionPre ||
-                      state == UIState::TransitionPost || !GameManager::IsTownActive();
+  bool isTravelling = SceneHelper::FindSceneTransition() || !GameManager::IsTownActive();
   return isTravelling || LoginManager::Instance().IsSigningIn() || UIManager::Instance().IsItemDragging();
 }
 

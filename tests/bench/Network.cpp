@@ -66,10 +66,8 @@ void Answers_Decode(benchmark::State& state) {
 // A town server, and the game connected to it.
 struct Connection {
   Connection() {
-    manager.OpenTownServer("127.0.0.1", peer.Port());
-    while (manager.GetConnectionState(TSocketType::TS) != ConnectionState::Connected || peer.ConnectionCount() == 0) {
-      engine::MainThread::WaitAndRunPosted(0.01);
-    }
+    peer.BecomeTownServer();
+    while (peer.ConnectionCount() == 0) engine::MainThread::WaitAndRunPosted(0.01);
   }
   ~Connection() { manager.CloseTownServer(); }
 

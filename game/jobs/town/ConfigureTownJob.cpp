@@ -55,6 +55,7 @@
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "game/world/CachedSceneObjects.h"
 #include "game/world/animals/AnimalManager.h"
 #include "game/world/decorations/SiteManager.h"
@@ -142,7 +143,7 @@ engine::Routine ConfigureTownJob::Do() {
   if (IsTownSwitching() && !DataManager::Instance().Town) throw std::runtime_error("There is no town to go on in");
   // The server may answer before the old town is hidden. This waits, because the new town only fades in if the old one
   // was hidden.
-  while (SceneChange::IsBeingHidden()) co_yield nullptr;
+  while (UISceneTransition::IsFadingOut) co_yield nullptr;
   LeaveLastScene();
   co_yield nullptr;
   SwitchToNewSceneContext();
@@ -278,7 +279,7 @@ void ConfigureTownJob::ApplyLivestocks() {
 }
 
 void ConfigureTownJob::EnterTown() {
-  if (!SceneChange::IsHidden()) return;
+  if (!UISceneTransition::IsVisible) return;
   SceneChange::QueueFadeIn(OnArrived);
   if (!SceneChange::IsPlayerRiding()) NetworkHelper::SendTownLoadFinished();
 }

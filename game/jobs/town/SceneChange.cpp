@@ -17,7 +17,6 @@
 #include "game/npc/NPC.h"
 #include "game/npc/NPCManager.h"
 #include "game/services/log/EventLogManager.h"
-#include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/transition/UISceneTransition.h"
 
 void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interior) {
@@ -33,17 +32,6 @@ void SceneChange::PlaceAvatar(const WarpContext* warp, const InstanceID& interio
 void SceneChange::SetTownConfigured(std::string_view log) {
   EventLogManager::Instance().SetSceneData(EventKeys::SceneEvent, log);
   GameManager::SetTownConfigured();
-}
-
-// The interface's state alone does not tell: a late answer may have changed it while the screen still hides the town.
-bool SceneChange::IsHidden() {
-  return UIManager::Instance().GetCurrentState() == UIState::Transition ||
-         (UISceneTransition::IsVisible && SceneHelper::FindSceneTransition());
-}
-
-bool SceneChange::IsBeingHidden() {
-  UISceneTransition* transition = SceneHelper::FindSceneTransition();
-  return UIManager::Instance().GetCurrentState() == UIState::TransitionPre || (transition && transition->IsFadingOut());
 }
 
 // Waits up to three seconds until the townsfolk are loaded. Otherwise they would be seen without hair for a moment.

@@ -26,10 +26,7 @@ std::shared_ptr<SceneChangedEventArgs> MakeArgs(const WorldSceneData& last) {
 // Call this when everything in the town has been set up.
 void SetTownConfigured(std::string_view log);
 
-// IsHidden() returns whether a screen hides the change of places, IsBeingHidden() whether the old place is still fading
-// out. QueueFadeIn() pushes jobs that show the new place and then call `onFinished`.
-bool IsHidden();
-bool IsBeingHidden();
+// Pushes jobs that show the new place and then call `onFinished`.
 void QueueFadeIn(Core::Action<> onFinished);
 
 // Returns whether the player's character is on a vehicle. The player cannot move it then.

@@ -25,6 +25,7 @@
 #include "game/services/quests/QuestManager.h"
 #include "game/tutorial/CutsceneManager.h"
 #include "game/ui/framework/UIManager.h"
+#include "game/ui/framework/components/transition/UISceneTransition.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/ShopController.h"
 #include "game/world/grid/GridSystem.h"
@@ -176,7 +177,7 @@ engine::Routine VisitHouseJob::Arrive() {
   }
   Tell(E_WORLD_EVENT::SCENE_CHANGED);
   co_yield nullptr;
-  if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishVisit);
+  if (UISceneTransition::IsVisible) SceneChange::QueueFadeIn(FinishVisit);
   GameManager::UnloadUnusedAssets(true, false);
 }
 
@@ -204,7 +205,7 @@ engine::Routine VisitBuildingJob::Arrive() {
   if (visitTown) SceneChange::SetTownConfigured(Describe("TOWN_CONFIGURED"));
   Tell(E_WORLD_EVENT::SCENE_CHANGED);
   co_yield nullptr;
-  if (SceneChange::IsHidden()) {
+  if (UISceneTransition::IsVisible) {
     bool isKnown = !visitTown || SceneChange::IsPlayerRiding();
     isKnown ? JobHelper::Push(SceneChange::NotifySpawn) : NetworkHelper::SendTownLoadFinished();
     SceneChange::QueueFadeIn(FinishVisit);
@@ -241,7 +242,7 @@ void LeaveBuildingJob::ApplyPayloadToScene() {
 engine::Routine LeaveBuildingJob::Arrive() {
   Tell(E_WORLD_EVENT::SCENE_CHANGED);
   co_yield nullptr;
-  if (SceneChange::IsHidden()) SceneChange::QueueFadeIn(FinishLeaving);
+  if (UISceneTransition::IsVisible) SceneChange::QueueFadeIn(FinishLeaving);
   GameManager::UnloadUnusedAssets(true, false);
   JobHelper::Push(SceneChange::NotifySpawn);
   if (auto ride = std::dynamic_pointer_cast<WarpToTakeTrainContext>(warpCtx)) {

@@ -86,21 +86,13 @@ static Context Prepared(Context context) {
 
 namespace {
 
-// Between the good-bye to one town server and the request to enter the next town, the servers accept only these
-// requests. Others, such as those from timers of the old town, are not sent.
+// Until a town server has let the player in, it accepts only these requests. Others, such as those from timers of the
+// last town, are not sent.
 constexpr const RecordType* kSignIn[] = {
     &Kivra::TSAccountAuthReq::kRecordType,        &Kivra::TSAccountByeReq::kRecordType,
     &Kivra::AvatarRegisterReq::kRecordType,       &Kivra::AvatarUnregisterReq::kRecordType,
     &Kivra::AvatarTownLoginVisitReq::kRecordType,
 };
-bool isBetweenTowns = false;
-
-void FollowSignIn(const RecordType& type) {
-  if (&type == &Kivra::TSAccountByeReq::kRecordType || &type == &Kivra::TSAccountAuthReq::kRecordType) {
-    isBetweenTowns = true;
-  }
-  if (&type == &Kivra::AvatarTownLoginVisitReq::kRecordType) isBetweenTowns = false;
-}
 
 // These requests may be sent again while the last one still waits for its answer. A player may say the same thing twice
 // in a chat, and the device may have slept since it asked for the time. The others fetch what a screen shows. Only the
@@ -150,8 +142,7 @@ Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
   static LastRequest last;
   if (SendInstead) return Prepared(SendInstead(std::move(request)));
   const RecordType& type = request->GetRecordType();
-  FollowSignIn(type);
-  bool isTooEarly = isBetweenTowns && std::ranges::count(kSignIn, &type) == 0;
+  bool isTooEarly = !NetworkManager::Instance().IsInTown() && std::ranges::count(kSignIn, &type) == 0;
   if (isTooEarly || last.IsRepeatedBy(*request)) {
     engine::Log("{} is not sent: {}.", type.name,
                 isTooEarly ? "no town is there" : "the last one waits for its answer");

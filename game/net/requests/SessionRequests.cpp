@@ -218,6 +218,7 @@ engine::Routine EnterTown(std::shared_ptr<Kivra::AvatarTownLoginVisitAck> ack, A
 
 void OnLoginVisit(const std::shared_ptr<Kivra::AvatarTownLoginVisitAck>& ack, std::int64_t townID,
                   const AuthContext& authCtx) {
+  if (ack->Result() == Kivra::AvatarTownLoginVisitResult::Success) NetworkManager::Instance().SetInTown();
   // The change of towns has locked the queue. From here on, jobs are for the new town.
   JobHelper::Unlock();
   JobHelper::Resume();

@@ -47,8 +47,7 @@ std::int64_t AuthContext::UserID() const { return GameManager::Account->UserID()
 std::int64_t AuthContext::AvatarID() const { return GameManager::Account->UserID(); }
 
 void AuthContext::OnDSDisconnected() {
-  if (isBooked_) return;
-  if (whileVisitAnotherTown_) {
+  if (NetworkManager::Instance().IsInTown()) {
     NetworkManager::Instance().ReleaseAuthSessions();
     ReportLoss(ResultAction::RemainTown);
   } else {
@@ -58,25 +57,22 @@ void AuthContext::OnDSDisconnected() {
 }
 
 void AuthContext::OnTSDisconnected() {
-  if (!isBooked_) return;  // the sign-in starts again anyway
   NetworkManager::Instance().EndAuthSessions();
   ReportLoss(ResultAction::Default);
 }
 
 void AuthContext::SetBooked(const Kivra::DSTownBookingAck& ack) {
-  isBooked_ = true;
   townServerIp_ = ack.TownServerIp();
   townServerPort_ = ack.TownServerPort();
 }
 
 void AuthContext::BeginTownSession() {
-  whileVisitAnotherTown_ = false;
   NetworkManager::Instance().BeginTSAuthSession(townServerIp_, townServerPort_, shared_from_this());
 }
 
 bool AuthContext::RetryAfterDuplicatedSession() {
   if (authRetry_ >= GameConfig::Network::AuthMaxRetry) return false;
-  isBooked_ = false;
+  NetworkManager::Instance().ReleaseAuthSessions();  // the server may hang up now
   JobHelper::Push(Jobs::WaitAndReconnect(++authRetry_, shared_from_this()));
   return true;
 }

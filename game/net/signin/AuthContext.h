@@ -28,21 +28,14 @@ class AuthContext : public IAuthContext, public std::enable_shared_from_this<Aut
   static engine::Routine Arrive(std::shared_ptr<IJob> job);
 
  protected:
-  // `whileVisitAnotherTown` is true if the player is in a town and visits another one.
-  explicit AuthContext(bool whileVisitAnotherTown = false) : whileVisitAnotherTown_(whileVisitAnotherTown) {}
-
   // Called when the dispatch server has booked a place in the town. Keeps the address of the town server.
   void SetBooked(const Kivra::DSTownBookingAck& ack);
   void BeginTownSession();
   // Starts the sign-in again after a short wait. Returns false if that has been tried already.
   bool RetryAfterDuplicatedSession();
 
-  // Becomes false when the client leaves the server of the shown town, because a second try has no town to return to.
-  bool whileVisitAnotherTown_;
-
  private:
   std::int32_t authRetry_ = 0;
-  bool isBooked_ = false;
   std::string townServerIp_;
   std::int32_t townServerPort_ = 0;
 };

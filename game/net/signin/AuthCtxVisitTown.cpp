@@ -26,8 +26,7 @@ static bool HasWorkedLand(const Kivra::TownBag& bag, std::int32_t townRef) {
 
 AuthCtxVisitTown::AuthCtxVisitTown(std::int64_t townID, std::int32_t townRefID, bool tryVisitHouse,
                                    std::int32_t allianceID, std::shared_ptr<WarpContext> warpCtx)
-    : AuthContext(true),
-      townID_(townID),
+    : townID_(townID),
       townRefID_(townRefID),
       tryVisitHouse_(tryVisitHouse),
       allianceID_(allianceID),
@@ -39,16 +38,16 @@ void AuthCtxVisitTown::OnDSAccountAuthAck(std::shared_ptr<Kivra::DSAccountAuthAc
     return NetworkHelper::SendTownBooking(townID_, shared_from_this());
   }
   NetworkManager::Instance().ReleaseAuthSessions();
-  PayloadJobDispatcher::OnDSAccountAuthAck(*ack, whileVisitAnotherTown_);
+  PayloadJobDispatcher::OnDSAccountAuthAck(*ack, NetworkManager::Instance().IsInTown());
 }
 
 void AuthCtxVisitTown::OnDSTownBookingAck(std::shared_ptr<Kivra::DSTownBookingAck> ack) {
   if (ack->Result() != Kivra::DSTownBookingResult::Success) {
     NetworkManager::Instance().ReleaseAuthSessions();
-    return PayloadJobDispatcher::OnDSTownBooking(*ack, whileVisitAnotherTown_);
+    return PayloadJobDispatcher::OnDSTownBooking(*ack, NetworkManager::Instance().IsInTown());
   }
   SetBooked(*ack);
-  if (townID_ == homeTownID_ || !whileVisitAnotherTown_) return BeginTownSession();
+  if (townID_ == homeTownID_ || !NetworkManager::Instance().IsInTown()) return BeginTownSession();
   // Asks the server of the town that is shown to hand the player over.
   NetworkHelper::SendAvatarTownLoginPrepare(townID_, shared_from_this());
   NetworkManager::Instance().WatchTownServer(shared_from_this());

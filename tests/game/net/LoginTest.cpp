@@ -11,7 +11,6 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/net/NetworkManager.h"
 #include "game/net/notices/PayloadJobDispatcher.h"
-#include "game/net/requests/RequestFrame.h"
 #include "game/net/requests/SessionRequests.h"
 #include "game/net/signin/AuthCtxRecoverToMyTown.h"
 #include "game/net/signin/AuthCtxStart.h"
@@ -69,9 +68,6 @@ class LoginTest : public GameTest {
     town.Answer<Kivra::AvatarTownLoginPrepareReq>(Make<Kivra::AvatarTownLoginPrepareAck>(0));
     town.Answer<Kivra::AvatarTownLoginVisitReq>(Make<Kivra::AvatarTownLoginVisitAck>(0));
     manager.SetDispatchServerAddress({"127.0.0.1", dispatch.Port()});
-    // The last test may have ended with a good-bye to its town server. After that, the client sends hardly anything
-    // until it asks to enter a town. Nothing is connected, so this request goes nowhere.
-    NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarTownLoginVisitReq>());
   }
   ~LoginTest() override { manager.Diff = {}; }
 
@@ -254,6 +250,7 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   };
   dispatch.On<Kivra::DSTownBookingReq>(hangUp(dispatch));
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
+  town.BecomeTownServer();
   EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, RemainTown)));
   // The dispatch server sends the reason before it closes the connection.
   dispatch.On<Kivra::DSTownBookingReq>([&](auto&) -> std::shared_ptr<Record> {
@@ -269,17 +266,17 @@ TEST_F(LoginTest, TellsThePlayerWhenAServerIsGone) {
   dispatch.Answer<Kivra::DSTownBookingReq>(booking);
   town.On<Kivra::AvatarTownLoginVisitReq>(hangUp(town));
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
-  // The server of the town that the player leaves closes the connection. So at the second visit there is none from the
+  // The server of the town that the player leaves closes the connection. At the second visit there is none from the
   // beginning.
   town.BecomeTownServer();
   town.On<Kivra::AvatarTownLoginPrepareReq>(hangUp(town));
-  for (int times = 0; times < 2; times++) EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
+  EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
+  manager.SetInTown();
+  EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, Default)));
   // The player is still in a town, and stays there if the dispatch server cannot be reached.
   town.BecomeTownServer();
-  GameManager::CurrentScene = SceneType::Town;
   manager.SetDispatchServerAddress({"127.0.0.1", 1});
   EXPECT_THAT(RunToFailure(visit()), ElementsAre(Pair(4501, RemainTown)));
-  GameManager::CurrentScene = SceneType::None;
   manager.SetDispatchServerAddress({"127.0.0.1", dispatch.Port()});
   town.Stop();
   EXPECT_THAT(RunToFailure(start()), ElementsAre(Pair(4501, Default)));
@@ -353,6 +350,27 @@ TEST_F(LoginTest, VisitsAnotherTown) {
   EXPECT_EQ(guild, 5);
   EXPECT_THAT(RunToFailure(std::make_shared<AuthCtxRecoverToMyTown>()), ElementsAre(Pair(6605, Default)));
   EXPECT_EQ(townId, kPlayer);
+}
+
+TEST_F(LoginTest, NeedsTheDispatchServerOnlyUntilAPlaceIsBooked) {
+  DataManager::Instance().MyAvatar = std::make_shared<MyAvatarData>(kPlayer);
+  dispatch.On<Kivra::DSTownBookingReq>([&](auto&) -> std::shared_ptr<Record> {
+    auto booking = Make<Kivra::DSTownBookingAck>(0);
+    booking->SetTownServerIp("127.0.0.1");
+    booking->SetTownServerPort(town.Port());
+    dispatch.Send(*booking);
+    dispatch.HangUp();
+    return nullptr;
+  });
+  town.BecomeTownServer();
+  town.Answer<Kivra::AvatarTownLoginPrepareReq>(nullptr);
+  town.Answer<Kivra::AvatarTownLoginVisitReq>(nullptr);
+  manager.BeginDSAuthSession(std::make_shared<AuthCtxVisitTown>(88, 1, false, 0));
+  ASSERT_TRUE(RunLogin([&] { return !town.Received().empty(); }));
+  RunGame(1);
+  EXPECT_THAT(TakeResults(), IsEmpty());
+  town.Send(*Make<Kivra::AvatarTownLoginPrepareAck>(0));
+  EXPECT_TRUE(RunLogin([&] { return town.Received().back() == "AvatarTownLoginVisitReq"; }));
 }
 
 TEST_F(LoginTest, SetsTheClockByTheServer) {

@@ -50,6 +50,7 @@ void GamePeer::BecomeTownServer() {
   client.OpenTownServer("127.0.0.1", port_);
   auto isConnected = [&] { return client.GetConnectionState(TSocketType::TS) == ConnectionState::Connected; };
   if (!RunUntil(isConnected)) throw std::runtime_error("The client does not reach the peer");
+  client.SetInTown();
 }
 
 void GamePeer::Stop() {

@@ -22,7 +22,8 @@ class GamePeer {
   ~GamePeer();
   int Port() const { return port_; }
 
-  // Makes the client connect to this peer as its town server. Returns when the connection is made.
+  // Makes the client connect to this peer as its town server, as if the player had entered a town there. Returns when
+  // the connection is made.
   void BecomeTownServer();
 
   // Sets the function that answers requests of this type. If it returns nullptr, no answer is sent. It runs on the

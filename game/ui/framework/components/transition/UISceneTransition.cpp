@@ -19,6 +19,7 @@ using SceneFXState = WidgetManager::SceneFXState;
 static const engine::Declares<UISceneTransition> declaredUISceneTransition("UISceneTransition");
 
 bool UISceneTransition::IsVisible = false;
+bool UISceneTransition::IsFadingOut = false;
 engine::Ref<UISceneTransition> UISceneTransition::Latest;
 
 // Returns the key of the curtain's message, or an empty string if the tip screen is used.
@@ -42,13 +43,13 @@ void UISceneTransition::Awake() {
 
 void UISceneTransition::BeginFade(GOAction<>::Pointer next) {
   auto interrupted = std::exchange(onFaded_, std::move(next));
-  isFadingOut_ = false;
+  IsFadingOut = false;
   End(interrupted, false);
   WidgetManager::Instance().sceneFXState = SceneFXState::Play;
 }
 
 void UISceneTransition::EndFade(bool isSeen) {
-  isFadingOut_ = false;
+  IsFadingOut = false;
   End(std::exchange(onFaded_, nullptr), isSeen);
 }
 
@@ -73,7 +74,7 @@ void UISceneTransition::FadeOut(SceneTransitionMode mode) {
     WidgetManager::Instance().sceneFXState = SceneFXState::Finish;
     IsVisible = true;
   }));
-  isFadingOut_ = true;
+  IsFadingOut = true;
   if (std::string_view message = CurtainMessage(mode); !message.empty()) {
     curtain->FadeOut(StringUtil::GetUIString(message), WhenFaded());
   } else {

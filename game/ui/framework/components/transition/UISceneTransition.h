@@ -30,11 +30,12 @@ class UISceneTransition final : public engine::Component {
   // Shows the tip screen without a fade.
   void Show();
   void DestroyAll();
-  bool IsFadingOut() const { return isFadingOut_; }
 
   // Whether the place is hidden: true from the end of a fade-out, or from Show(), until the next fade-in or until this
   // object is destroyed.
   static bool IsVisible;
+  // Whether the place is being hidden.
+  static bool IsFadingOut;
   // The latest transition, or nullptr. Kept here because many frames need it, and a search would go through the whole
   // town.
   static engine::Ref<UISceneTransition> Latest;
@@ -53,5 +54,4 @@ class UISceneTransition final : public engine::Component {
   engine::Ref<SceneTransitionCurtain> curtain;
   SceneTransitionMode currentTransition = SceneTransitionMode::None;
   GOAction<>::Pointer onFaded_;  // callback of the running fade
-  bool isFadingOut_ = false;
 };

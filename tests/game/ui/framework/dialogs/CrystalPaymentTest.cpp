@@ -13,12 +13,10 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/player/StorageStuffData.h"
 #include "game/net/NetworkManager.h"
-#include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/TBackNavigation.h"
 #include "game/ui/framework/dialogs/CrystalPaymentWidget.h"
 #include "schema/wire/Barn.h"
 #include "schema/wire/Common.h"
-#include "schema/wire/Login.h"
 #include "schema/wire/Silo.h"
 #include "tests/support/Fingers.h"
 #include "tests/support/RunUntil.h"
@@ -69,12 +67,6 @@ class CrystalPaymentTest : public WidgetTest {
       return condition();
     });
   }
-  // Arrives in a town, because nothing can be bought between leaving one town and arriving in the next.
-  static void ArriveIn(GamePeer& town) {
-    town.Answer<Kivra::AvatarTownLoginVisitReq>(std::make_shared<Kivra::AvatarTownLoginVisitAck>());
-    town.BecomeTownServer();
-    NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarTownLoginVisitReq>());
-  }
   GOAction<>::Pointer Tell(std::string text) {
     return GOAction<>::New(root->object)->OnLive([this, text] { told.push_back(text); });
   }
@@ -96,7 +88,7 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
   GamePeer town;
   town.Answer<Kivra::BarnItemBuyNowReq>(std::make_shared<Kivra::BarnItemBuyNowAck>());
   town.Answer<Kivra::SiloItemBuyNowReq>(std::make_shared<Kivra::SiloItemBuyNowAck>());
-  ArriveIn(town);
+  town.BecomeTownServer();
   engine::Ref<CrystalPaymentWidget> dialog = Open(kGoods);
   ASSERT_TRUE(dialog);
   EXPECT_EQ(dialog->GetComponent<engine::Panel>()->depth, 90);
@@ -115,7 +107,7 @@ TEST_F(CrystalPaymentTest, BuysWhatIsMissingAndGoesOnOnce) {
 
 TEST_F(CrystalPaymentTest, APurchaseForSomethingElseIsNoReasonToGoOn) {
   GamePeer town;
-  ArriveIn(town);
+  town.BecomeTownServer();
   Pay(Open(R"([{"ItemRef": 7, "Count": 5}])"));
   const StorageStuffData& barn = *Me().Stuff;
   EXPECT_TRUE(barn.Lock.Value());
