@@ -17,6 +17,15 @@ Core::Action<T...> Guard(NetMessageContext::Target target, Core::Action<T...> ac
   };
 }
 
+Core::Action<> CallbackOf(GOAction<>::Pointer action) {
+  return action ? Core::Action<>([action] { action->Do(); }) : Core::Action<>();
+}
+
+Core::Action<std::string> WhateverResult(Core::Action<> action) {
+  if (!action) return {};
+  return [action = std::move(action)](const std::string&) { action(); };
+}
+
 engine::Routine WaitForEnd(Pointer context) {
   while (!context->IsDisposed()) co_yield nullptr;
   // Waits until a job behind those of the answer has run. A locked queue drops this job, so it is queued again in every
@@ -69,6 +78,9 @@ Pointer NetMessageContext::OnCatch(std::string result, Core::Action<> action) {
   handlers_.catches.push_back({std::move(result), std::move(action)});
   return Chain();
 }
+Pointer NetMessageContext::OnCatch(std::string result, GOAction<>::Pointer action) {
+  return OnCatch(std::move(result), CallbackOf(std::move(action)));
+}
 Pointer NetMessageContext::OnCatch(std::string result, Target target, Core::Action<> action) {
   return OnCatch(std::move(result), Guard(target, std::move(action)));
 }
@@ -77,6 +89,8 @@ Pointer NetMessageContext::OnFailure(Core::Action<std::string> action) {
   handlers_.failure.push_back(std::move(action));
   return Chain();
 }
+Pointer NetMessageContext::OnFailure(Core::Action<> action) { return OnFailure(WhateverResult(std::move(action))); }
+Pointer NetMessageContext::OnFailure(GOAction<>::Pointer action) { return OnFailure(CallbackOf(std::move(action))); }
 Pointer NetMessageContext::OnFailure(Target target, Core::Action<std::string> action) {
   return OnFailure(Guard(target, std::move(action)));
 }
@@ -85,8 +99,16 @@ Pointer NetMessageContext::Then(Core::Action<std::string> action) {
   handlers_.then.push_back(std::move(action));
   return Chain();
 }
+Pointer NetMessageContext::Then(Core::Action<> action) { return Then(WhateverResult(std::move(action))); }
+Pointer NetMessageContext::Then(GOAction<>::Pointer action) { return Then(CallbackOf(std::move(action))); }
 Pointer NetMessageContext::Then(Target target, Core::Action<std::string> action) {
   return Then(Guard(target, std::move(action)));
+}
+Pointer NetMessageContext::Then(GOAction<bool>::Pointer action) {
+  if (!action) return Chain();
+  // Without an answer, the guard is released when the handlers are dropped.
+  NetworkHelper::Guard tell([action, hasSucceeded = hasSucceeded_] { action->Do(*hasSucceeded); });
+  return Then([tell] { tell.Release(); });
 }
 
 Pointer NetMessageContext::NoAutoWarning() {
@@ -119,6 +141,7 @@ void NetMessageContext::CarryOut() {
   for (auto& guard : std::exchange(guards_, {})) guard.QueueRelease();
   bool isSettled = true;
   if (result == "Success") {
+    *hasSucceeded_ = true;
     for (auto& action : handlers_.success) JobHelper::Push(action);
   } else {
     isSettled = PushFailure(result);

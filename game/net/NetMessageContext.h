@@ -3,13 +3,16 @@
 #include "engine/routine/Routine.h"
 #include "engine/scene/Ref.h"
 #include "game/foundation/Action.h"
+#include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/Guard.h"
 #include "game/net/transport/INetClient.h"
+#include "game/text/NameText.h"
 
 #include <any>
 #include <functional>
 #include <memory>
 #include <string>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -89,12 +92,26 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
       if (auto ack = std::dynamic_pointer_cast<T>(self->Payload)) handler(*ack);
     });
   }
-  Pointer OnCatch(std::string result, Core::Action<> action);
+  // Catches a failure. Without an action, the player does not hear of it.
+  Pointer OnCatch(std::string result, Core::Action<> action = {});
+  Pointer OnCatch(std::string result, GOAction<>::Pointer action);
   Pointer OnCatch(std::string result, Target target, Core::Action<> action);
+  template <class Result, class... A>
+    requires std::is_enum_v<Result>
+  Pointer OnCatch(Result result, A... action) {
+    return OnCatch(NameText(result), std::move(action)...);
+  }
+  // These actions get the result's name, unless they take none.
   Pointer OnFailure(Core::Action<std::string> action);
+  Pointer OnFailure(Core::Action<> action);
+  Pointer OnFailure(GOAction<>::Pointer action);
   Pointer OnFailure(Target target, Core::Action<std::string> action);
   Pointer Then(Core::Action<std::string> action);
+  Pointer Then(Core::Action<> action);
+  Pointer Then(GOAction<>::Pointer action);
   Pointer Then(Target target, Core::Action<std::string> action);
+  // Tells the action whether the request has succeeded, also if there is no answer.
+  Pointer Then(GOAction<bool>::Pointer action);
   Pointer NoAutoWarning();
 
   // OnCatch() for common shortages and full stores. The arguments are an action, or a target and an action.
@@ -169,6 +186,7 @@ class NetMessageContext final : public IDisposable, public std::enable_shared_fr
   bool isRunning_ = false;
   bool isDisposed_ = false;
   bool alertFailure_ = false;
+  std::shared_ptr<bool> hasSucceeded_ = std::make_shared<bool>(false);
   std::vector<NetworkHelper::Guard> guards_;
   Handlers handlers_;
 };

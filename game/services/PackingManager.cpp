@@ -188,7 +188,7 @@ NetMessageContext::Pointer PackingManager::GetNFTInfoList(bool isReset, Kivra::I
   request->SetPageSize(page);
   bool isListed = type >= Kivra::ItemType::Barn && type <= Kivra::ItemType::SBT;
   request->SetitemType(isListed ? type : Kivra::ItemType::Silo);
-  return NetworkHelper::Tell<Kivra::GetNFTsAck>(request, [=](auto& ack) {
+  return NetworkHelper::Ask<Kivra::GetNFTsAck>(request, [=](auto& ack) {
     Instance().SetPackingDataList(isReset, ack.ElfParseList(), ack.MasterParseList(), ack.LandParseList(),
                                   ack.BoxParseList(), ack.SBTList());
     if (callback) callback->Do(ack.TotalPageSize());
@@ -201,7 +201,7 @@ void PackingManager::SendSyncNFTsReq() {
 
 NetMessageContext::Pointer PackingManager::SendGetORVInfo() {
   auto request = NetworkHelper::New<Kivra::GetOrvElfBalanceReq>();
-  return NetworkHelper::Tell<Kivra::GetOrvElfBalanceAck>(request, [](auto& ack) {
+  return NetworkHelper::Ask<Kivra::GetOrvElfBalanceAck>(request, [](auto& ack) {
     const auto& contracts = DataManager::Instance().ContractInfo;
     auto balances = std::make_shared<PackingWalletData>();
     for (const auto& entry : ack.TokenBalances()) {

@@ -83,8 +83,9 @@ void Answers_TakeIn(benchmark::State& state) {
   for (auto _ : state) {
     int taken = 0;
     for (int i = 0; i < kAnswers; i++) {
-      NetworkHelper::WithResult<Kivra::TownSelectAck>(NetworkHelper::SendToTS(std::make_shared<Kivra::TownSelectReq>()),
-                                                      [&taken](auto&) { taken++; });
+      auto request = std::make_shared<Kivra::TownSelectReq>();
+      request->SetSelectTownRefList({i});  // a request that equals the last one would not be sent
+      NetworkHelper::Ask<Kivra::TownSelectAck>(request, [&taken](auto&) { taken++; });
     }
     connection.peer.SendBytes(flood);
     double begin = Worked();

@@ -49,36 +49,27 @@ void Rename(const std::string& nickname) {
 Context SendAvatarNicknameChange(std::string nickname, GOAction<Kivra::NicknameResult>::Pointer ackHandler) {
   auto request = New<Kivra::AvatarNicknameChangeReq>();
   request->SetNewNickname(nickname);
-  return WithAnswer<Kivra::AvatarNicknameChangeAck>(SendToTS(request), [=, former = Me().Nickname.Value()](auto& ack) {
-    using Result = Kivra::NicknameResult;
-    switch (ack->Result()) {
-      case Result::Success:
-        Apply(ack->NicknameChangeList(), ack->MoneyChangeList(), ack->MoneyAchieveEventChangeList());
-        JobHelper::Push([nickname] { Rename(nickname); });
-        Log(&EventLogManager::OnAvatarNicknameChange, former, nickname, ack->MoneyChangeList());
-        break;
-      case Result::BadNickname:
-        Alert("Alert_BadNickname", AlertMessageType::Prohibition);
-        break;
-      case Result::BadTownPermit:
-        Alert("Alliance_Desc_50", AlertMessageType::Prohibition);
-        break;
-      case Result::DuplicatedNickname:
-        Alert("Alert_DuplicatedNickname", AlertMessageType::Prohibition);
-        break;
-      case Result::UnderflowCrystal:
-        break;
-      default:
-        Warn(NameText(ack->Result()), ack);
+  using Result = Kivra::NicknameResult;
+  auto onAnswer = [=, former = Me().Nickname.Value()](auto& ack) {
+    if (ack.Result() == Result::Success) {
+      Apply(ack.NicknameChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+      JobHelper::Push([nickname] { Rename(nickname); });
+      Log(&EventLogManager::OnAvatarNicknameChange, former, nickname, ack.MoneyChangeList());
     }
-    Follow(ackHandler, ack->Result());
-  });
+    Follow(ackHandler, ack.Result());
+  };
+  auto forbid = [](const char* text) { return [text] { Alert(text, AlertMessageType::Prohibition); }; };
+  return WithAnswer<Kivra::AvatarNicknameChangeAck>(request, onAnswer)
+      ->OnCatch(Result::BadNickname, forbid("Alert_BadNickname"))
+      ->OnCatch(Result::BadTownPermit, forbid("Alliance_Desc_50"))
+      ->OnCatch(Result::DuplicatedNickname, forbid("Alert_DuplicatedNickname"))
+      ->OnCatch(Result::UnderflowCrystal);
 }
 
 Context SendAvatarGreetingChange(std::string newGreeting) {
   auto request = New<Kivra::AvatarGreetingChangeReq>();
   request->SetNewGreeting(newGreeting);
-  return Tell<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
+  return Ask<Kivra::AvatarGreetingChangeAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       const DataManager& data = DataManager::Instance();
       if (data.Resident && data.Resident->ID == data.MyAvatarID) data.Resident->Greeting = newGreeting;
@@ -89,15 +80,14 @@ Context SendAvatarGreetingChange(std::string newGreeting) {
 Context SendAvatarPreview(std::int64_t avatarId) {
   auto request = New<Kivra::AvatarPreviewReq>();
   request->SetAvatarId(avatarId);
-  return Tell<Kivra::AvatarPreviewAck>(
-      request, [=](auto& ack) { JobHelper::Push(Jobs::ApplyAvatarSocialInfo(avatarId, ack.Preview())); },
-      Outcome().Silent());
+  auto onSuccess = [=](auto& ack) { JobHelper::Push(Jobs::ApplyAvatarSocialInfo(avatarId, ack.Preview())); };
+  return Ask<Kivra::AvatarPreviewAck>(request, onSuccess)->NoAutoWarning();
 }
 
 Context SendTownNameChange(std::string townName) {
   auto request = New<Kivra::TownNameChangeReq>();
   request->SetTownName(townName);
-  return Tell<Kivra::TownNameChangeAck>(request, [=](auto&) {
+  return Ask<Kivra::TownNameChangeAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       if (auto town = DataManager::Instance().Town) town->Name = townName;
     });
@@ -107,7 +97,7 @@ Context SendTownNameChange(std::string townName) {
 Context SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPreference>> preferences) {
   auto request = New<Kivra::AvatarPreferenceUpdateReq>();
   request->SetAvatarPreferenceList(preferences);
-  return Tell<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
+  return Ask<Kivra::AvatarPreferenceUpdateAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       for (auto& one : preferences) Me().AvatarPreferences[one->Type()] = one->Active();
     });
@@ -117,13 +107,13 @@ Context SendAvatarPreferenceUpdate(std::vector<std::shared_ptr<Kivra::AvatarPref
 Context SendTownDayNightStateChangeReq(Kivra::TownDayNightState state) {
   auto request = New<Kivra::TownDayNightStateChangeReq>();
   request->SetState(state);
-  return Tell<Kivra::TownDayNightStateChangeAck>(request, [](auto& ack) { Apply(ack.TownChangeList()); });
+  return Ask<Kivra::TownDayNightStateChangeAck>(request, [](auto& ack) { Apply(ack.TownChangeList()); });
 }
 
 Context SendFireNotiType(std::vector<Kivra::PushItemNotice> noticeItems) {
   auto request = New<Kivra::PushFireBaseSetReq>();
   request->SetNoticeItems(noticeItems);
-  return Tell<Kivra::PushFireBaseSetAck>(request, [=](auto&) { Me().PushItems = noticeItems; }, Outcome().Silent());
+  return Ask<Kivra::PushFireBaseSetAck>(request, [=](auto&) { Me().PushItems = noticeItems; })->NoAutoWarning();
 }
 
 void SendFireBaseToken() {
@@ -132,7 +122,7 @@ void SendFireBaseToken() {
 }
 
 Context NoticeReq() {
-  return Tell<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
+  return Ask<Kivra::NoticeAck>(New<Kivra::NoticeReq>(), [](auto& ack) {
     JobHelper::PushIf(ack.isset.notices, [notices = ack.notices()] {
       DataManager::Instance().Notices = notices;
       HudNews::HotBanner = true;
@@ -147,9 +137,8 @@ Context SendVipRead() {
 }
 
 Context GetContractInfoReq() {
-  return Ask<Kivra::GetContractInfoAck>(
-      New<Kivra::GetContractInfoReq>(), [](auto&, auto kept) { DataManager::Instance().SetContractInfo(kept); },
-      Outcome().WarnTwice());
+  return Ask<Kivra::GetContractInfoAck>(New<Kivra::GetContractInfoReq>(),
+                                        [](auto&, auto kept) { DataManager::Instance().SetContractInfo(kept); });
 }
 
 void ForgetWallet() {
@@ -171,22 +160,21 @@ Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alre
   request->SetToken(account->Token);
   request->SetNonce(account->Nonce);
   request->SetSignature(LoginManager::Instance().Sign());
-  auto failed = [=](std::string result) {
-    Core::Debug::LogError("WalletAddressLink failed: " + result);
-    ForgetWallet();
-    if (errorCallback) errorCallback();
-  };
   auto isLinked = std::make_shared<bool>(false);
-  auto linked = [isLinked](const Core::Action<>& callback) {
-    *isLinked = true;
+  auto onAnswer = [=](auto& ack) {
+    using Result = Kivra::WalletAddressLinkResult;
+    *isLinked = ack.Result() == Result::Success || ack.Result() == Result::WalletAddressAlreadyLinked;
+    if (!*isLinked) {
+      Core::Debug::LogError("WalletAddressLink failed: " + NameText(ack.Result()));
+      ForgetWallet();
+    }
+    auto& callback = ack.Result() == Result::Success ? sucessCallback
+                     : *isLinked                     ? alreadyLinkedCallback
+                                                     : errorCallback;
     if (callback) callback();
   };
-  return Tell<Kivra::WalletAddressLinkAck>(
-             request, [=](auto&) { linked(sucessCallback); },
-             Outcome()
-                 .Catch(Kivra::WalletAddressLinkResult::WalletAddressAlreadyLinked,
-                        [=] { linked(alreadyLinkedCallback); })
-                 .Otherwise(failed))
+  return WithAnswer<Kivra::WalletAddressLinkAck>(request, onAnswer)
+      ->NoAutoWarning()
       // Without an answer the result is unknown. So the wallet is forgotten, and the player has to link it again.
       ->Releasing(Guard([isLinked] {
         if (!*isLinked) ForgetWallet();

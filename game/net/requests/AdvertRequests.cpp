@@ -23,33 +23,35 @@ bool WarnOfAdvert(const std::shared_ptr<Ack>& ack, std::int32_t advertRefID) {
 Context SendAdvertRewardCollect(std::int32_t advertRefID, AdvertRewardCallback resCallback) {
   auto request = New<Kivra::AdvertRewardCollectReq>();
   request->SetAdvertRef(advertRefID);
-  return WithAnswer<Kivra::AdvertRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
-    if (WarnOfAdvert(ack, advertRefID)) return;
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (WarnOfAdvert(kept, advertRefID)) return;
     if (resCallback) {
-      resCallback(ack, AssetsOf(*ack));
+      resCallback(kept, AssetsOf(ack));
     } else {
-      JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
+      JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(ack), false));
     }
-    Apply(ack->AdvertChangeList());
+    Apply(ack.AdvertChangeList());
     JobHelper::Push([] { HudNews::NewIcon = true; });  // updates the marks for new content
-  });
+  };
+  return WithAnswer<Kivra::AdvertRewardCollectAck>(request, onAnswer)->NoAutoWarning();
 }
 
 Context SendAdvertAbandon(std::int32_t advertRefID) {
   auto request = New<Kivra::AdvertAbandonReq>();
   request->SetAdvertRef(advertRefID);
-  return Tell<Kivra::AdvertAbandonAck>(request, [](auto& ack) { Apply(ack.AdvertChangeList()); });
+  return Ask<Kivra::AdvertAbandonAck>(request, [](auto& ack) { Apply(ack.AdvertChangeList()); });
 }
 
 Context SendAdvertFailRewardCollect(std::int32_t advertRefID) {
   RewardAds::DeferAdvertRewardAt(advertRefID);
   auto request = New<Kivra::AdvertFailRewardCollectReq>();
   request->SetAdvertRef(advertRefID);
-  return WithAnswer<Kivra::AdvertFailRewardCollectAck>(SendToTS(request), [=](const auto& ack) {
-    if (WarnOfAdvert(ack, advertRefID)) return;
-    JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(*ack), false));
-    Apply(ack->AdvertChangeList());
-  });
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (WarnOfAdvert(kept, advertRefID)) return;
+    JobHelper::Push(Jobs::AcquireAssets({}, AssetsOf(ack), false));
+    Apply(ack.AdvertChangeList());
+  };
+  return WithAnswer<Kivra::AdvertFailRewardCollectAck>(request, onAnswer)->NoAutoWarning();
 }
 
 }  // namespace NetworkHelper

@@ -28,15 +28,14 @@ Context SendAquariumAdd(std::int32_t aquariumRefID, std::shared_ptr<Kivra::GrPos
     Apply(ack.AquariumChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnAquariumConstruct, ack.AquariumChangeList(), assets);
   };
-  return Tell<Kivra::AquariumAddAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Ask<Kivra::AquariumAddAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendAquariumMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
                          GOAction<bool>::Pointer ackHandler) {
   auto request = New<Kivra::AquariumMoveReq>();
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::AquariumMoveAck>(
-      request, [](auto& ack) { Apply(ack.AquariumChangeList()); }, Outcome().Then(ackHandler));
+  return Ask<Kivra::AquariumMoveAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); })->Then(ackHandler);
 }
 
 Context SendAquariumUpgrade(std::int32_t aquariumRefID) {
@@ -54,7 +53,7 @@ Context SendAquariumComplete(Core::Action<> ackHandler) {
     Apply(ack.AquariumChangeList());
     ApplyFishReward(ack.FishRewardInfo());
   };
-  return Tell<Kivra::AquariumCompleteAck>(New<Kivra::AquariumCompleteReq>(), onSuccess, Outcome().Then(ackHandler));
+  return Ask<Kivra::AquariumCompleteAck>(New<Kivra::AquariumCompleteReq>(), onSuccess)->Then(ackHandler);
 }
 
 Context SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCrystalSum, Core::Action<> ackHandler,
@@ -68,11 +67,9 @@ Context SendAquariumCompleteNow(std::int32_t aquariumRefID, std::int32_t costCry
     LogMoney(EventSources::AquariumCompleteNow, ack.MoneyChangeList(),
              EventLog::WithData(EventKeys::AquariumRef, aquariumRefID));
   };
-  return Tell<Kivra::AquariumCompleteNowAck>(
-      request, onSuccess,
-      Outcome()
-          .Catch(Kivra::AquariumResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); })
-          .Then(ackHandler));
+  return Ask<Kivra::AquariumCompleteNowAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Then(ackHandler);
 }
 
 Context SendAquariumFishAdd(std::int32_t fishRefID, std::int16_t fishGrade, std::int32_t fishSize) {
@@ -109,14 +106,14 @@ Context SendAquariumFishRewardCollect(std::int32_t reward, engine::Ref<engine::S
     target ? AcquireInField(AssetsOf(ack), target->Position(), 1) : Acquire(AssetsOf(ack));
     Log(&EventLogManager::OnAquariumFishRewardCollect, ack.MoneyChangeList());
   };
-  return Tell<Kivra::AquariumFishRewardCollectAck>(request, onSuccess, Outcome().Releasing(Guard(aquarium->Data)));
+  return Ask<Kivra::AquariumFishRewardCollectAck>(request, onSuccess)->Unlock(aquarium->Data);
 }
 
 Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
   std::int64_t residentID = ResidentID();
   auto request = New<Kivra::AquariumFishFeedReq>();
   request->SetHabitat(habitat);
-  return Tell<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {
+  return Ask<Kivra::AquariumFishFeedAck>(request, [=](auto& ack) {
     if (const auto& feed = ack.AquariumFishFeedInfo()) JobHelper::Push(Jobs::ApplyAquariumFishFeedChange(feed));
     Apply(ack.AquariumChangeList());
     Log(&EventLogManager::OnAquariumFishFeed, residentID, habitat == Kivra::Blueprint::FishHabitat::River ? 0 : 1,
@@ -127,7 +124,7 @@ Context SendAquariumFishFeed(Kivra::Blueprint::FishHabitat habitat) {
 Context SendAquariumFishFeedRewardCollect(Kivra::Blueprint::FishHabitat habitat) {
   auto request = New<Kivra::AquariumFishFeedRewardCollectReq>();
   request->SetHabitat(habitat);
-  return Tell<Kivra::AquariumFishFeedRewardCollectAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); });
+  return Ask<Kivra::AquariumFishFeedRewardCollectAck>(request, [](auto& ack) { Apply(ack.AquariumChangeList()); });
 }
 
 }  // namespace NetworkHelper

@@ -33,7 +33,7 @@ Context SendArtifactMixerItemAdd(std::int32_t eventRef, std::int64_t artifactMix
     Apply(ack.ArtifactMixerChangeList());
     Log(&EventLogManager::OnArtifactMixerItemAdd, assets);
   };
-  return Ask<Kivra::ArtifactMixerItemAddAck>(request, onSuccess, Outcome().WarnTwice().Then(ackHandler));
+  return Ask<Kivra::ArtifactMixerItemAddAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendArtifactMixerItemRewardCollect(std::int64_t artifactMixerNo) {
@@ -43,21 +43,21 @@ Context SendArtifactMixerItemRewardCollect(std::int64_t artifactMixerNo) {
     Log(&EventLogManager::OnArtifactMixerItemRewardCollect, assets);
   };
   return Ask<Kivra::ArtifactMixerItemRewardCollectAck>(
-      NewForMixer<Kivra::ArtifactMixerItemRewardCollectReq>(artifactMixerNo), onSuccess, Outcome().WarnTwice());
+      NewForMixer<Kivra::ArtifactMixerItemRewardCollectReq>(artifactMixerNo), onSuccess);
 }
 
 Context SendArtifactMixerItemFinishNow(std::int64_t artifactMixerNo, std::int32_t costCrystal,
                                        GOAction<>::Pointer ackHandler) {
   auto request = NewForMixer<Kivra::ArtifactMixerItemFinishNowReq>(artifactMixerNo);
   request->SetCostCrystal(costCrystal);
-  return Ask<Kivra::ArtifactMixerItemFinishNowAck>(request, PayForMixer(&EventLogManager::OnArtifactMixerFinishNow),
-                                                   Outcome().WarnTwice().Then(ackHandler));
+  return Ask<Kivra::ArtifactMixerItemFinishNowAck>(request, PayForMixer(&EventLogManager::OnArtifactMixerFinishNow))
+      ->Then(ackHandler);
 }
 
 Context SendArtifactMixerSlotAdd(std::int64_t artifactMixerNo, GOAction<>::Pointer ackHandler) {
   return Ask<Kivra::ArtifactMixerSlotAddAck>(NewForMixer<Kivra::ArtifactMixerSlotAddReq>(artifactMixerNo),
-                                             PayForMixer(&EventLogManager::OnArtifactMixerSlotAdd),
-                                             Outcome().WarnTwice().Then(ackHandler));
+                                             PayForMixer(&EventLogManager::OnArtifactMixerSlotAdd))
+      ->Then(ackHandler);
 }
 
 Context SendArtifactMixerHelp(std::int64_t artifactMixerNo, GOAction<>::Pointer ackHandler) {
@@ -65,8 +65,8 @@ Context SendArtifactMixerHelp(std::int64_t artifactMixerNo, GOAction<>::Pointer 
     Acquire(AssetsOf(ack));
     Apply(ack.TokenChangeList(), ack.ArtifactMixerChangeList());
   };
-  return Ask<Kivra::ArtifactMixerHelpAck>(NewForMixer<Kivra::ArtifactMixerHelpReq>(artifactMixerNo), onSuccess,
-                                          Outcome().WarnTwice().OnFailure([=] { Follow(ackHandler); }));
+  return Ask<Kivra::ArtifactMixerHelpAck>(NewForMixer<Kivra::ArtifactMixerHelpReq>(artifactMixerNo), onSuccess)
+      ->OnFailure(ackHandler);
 }
 
 }  // namespace NetworkHelper

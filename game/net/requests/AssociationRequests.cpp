@@ -18,28 +18,24 @@ namespace {
 
 // Sends a request whose result comes as a notice. Calls `undo` after a refusal, without an answer, and when the time
 // for the notice is over, even if it has come. `waits` counts the requests of this kind. Only the latest is undone.
-Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Action<> undo, Outcome outcome = {}) {
-  auto accepted = std::make_shared<bool>();
+Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Action<> undo) {
   auto giveUp = [&waits, number = ++waits, undo] {
     if (number == waits) undo();
   };
-  Guard guard([accepted, giveUp] {
-    if (!*accepted) return giveUp();
+  auto wait = GOAction<bool>::New()->OnAlways([giveUp](bool isAccepted) {
+    if (!isAccepted) return giveUp();
     engine::Scheduler::MainThread().Schedule(GameConfig::Network::SocketTimeOutSecond, giveUp).ForTheProcess();
   });
-  return Tell<Kivra::AssociationAck>(
-      std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
+  return Ask<Kivra::AssociationAck>(std::move(request), [](auto&) {})->NoAutoWarning()->Then(wait);
 }
 
 // Sends a request whose effect the screen shows at once. Calls `onRefused` if the screen has to take that back, because
 // the request was refused or not answered.
-Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused, Outcome outcome = {}) {
-  auto accepted = std::make_shared<bool>();
-  Guard guard([accepted, onRefused] {
-    if (!*accepted && onRefused) onRefused();
+Context OrTakeBack(std::shared_ptr<Kivra::ReqBase> request, Core::Action<> onRefused) {
+  auto tell = GOAction<bool>::New()->OnAlways([onRefused](bool isAccepted) {
+    if (!isAccepted && onRefused) onRefused();
   });
-  return Tell<Kivra::AssociationAck>(
-      std::move(request), [accepted](auto&) { *accepted = true; }, outcome.Silent().Releasing(guard));
+  return Ask<Kivra::AssociationAck>(std::move(request), [](auto&) {})->NoAutoWarning()->Then(tell);
 }
 
 }  // namespace
@@ -55,11 +51,9 @@ Context CreateAssoication(std::string name, std::string tagText, std::string sig
   request->SetCurrencyCount(currencyCount);
   using Result = Kivra::AssociationResult;
   static int creations = 0;
-  return UnlessTold(
-      request, creations, [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); },
-      Outcome()
-          .Catch(Result::AssociationCreateMoneyError, [] { Alert("Alliance_Desc_34"); })
-          .Catch(Result::AssociationCreateNameError, [] { Alert("Alliance_Desc_33"); }));
+  return UnlessTold(request, creations, [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); })
+      ->OnCatch(Result::AssociationCreateMoneyError, [] { Alert("Alliance_Desc_34"); })
+      ->OnCatch(Result::AssociationCreateNameError, [] { Alert("Alliance_Desc_33"); });
 }
 
 Context AssociationQuery(std::string name) {
@@ -108,9 +102,9 @@ Context SendAssociationWithdrawApplyReq(std::int32_t associationId, std::int64_t
     if (!*isGone && onRefused) onRefused();
   };
   using Result = Kivra::AssociationResult;
-  return OrTakeBack(
-      request, tell,
-      Outcome().Catch(Result::AssociationWithdrawApplyError, note).Catch(Result::AssociationIdError, note));
+  return OrTakeBack(request, tell)
+      ->OnCatch(Result::AssociationWithdrawApplyError, note)
+      ->OnCatch(Result::AssociationIdError, note);
 }
 
 Context SendAssociationQuitReq(std::int32_t associationId, std::int64_t avatarId) {
@@ -146,10 +140,10 @@ Context SendAssociationApplyAuditReq(std::int32_t associationId, std::int64_t av
   auto tell = [=] {
     if (onRefused) onRefused(*isGone);
   };
-  return OrTakeBack(request, tell, Outcome().Catch(Kivra::AssociationResult::AssociationApplyAuditError, [isGone] {
+  return OrTakeBack(request, tell)->OnCatch(Kivra::AssociationResult::AssociationApplyAuditError, [isGone] {
     *isGone = true;
     Alert("Alliance_Applicant_Gone");
-  }));
+  });
 }
 
 Context SendAssociationAutoApproveQueryReq(std::int32_t associationId) {
@@ -253,9 +247,9 @@ Context SendAssociationStorageItemQueryReq(std::int32_t associationId, std::int3
   request->SetPageSize(size);
   request->SetStartTime(start);
   request->SetEndTime(end);
-  return OrTakeBack(request, onRefused, Outcome().Catch(Kivra::AssociationResult::AssociationPermissionDenied, [] {
+  return OrTakeBack(request, onRefused)->OnCatch(Kivra::AssociationResult::AssociationPermissionDenied, [] {
     Alert("Alliance_Search_01", AlertMessageType::Prohibition);
-  }));
+  });
 }
 
 Context AssociationLrLandQuery(std::int32_t associationId, std::int32_t page, std::int32_t pageSize) {

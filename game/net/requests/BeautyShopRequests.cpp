@@ -9,7 +9,7 @@ Context SendBeautyShopMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::
   auto request = New<Kivra::BeautyShopMoveReq>();
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  return Tell<Kivra::BeautyShopMoveAck>(request, [](auto& ack) { Apply(ack.BeautyShopChangeList()); });
+  return Ask<Kivra::BeautyShopMoveAck>(request, [](auto& ack) { Apply(ack.BeautyShopChangeList()); });
 }
 
 Context SendBeautyShopUpgrade(GOAction<>::Pointer nextFun, Core::Action<Kivra::BeautyShopResult> ackHandler) {
@@ -18,13 +18,12 @@ Context SendBeautyShopUpgrade(GOAction<>::Pointer nextFun, Core::Action<Kivra::B
     Follow(ackHandler, ack.Result());
     Log(&EventLogManager::OnBeautyShopConstruct, ack.BeautyShopChangeList(), AssetArgs());
   };
-  return Tell<Kivra::BeautyShopUpgradeAck>(New<Kivra::BeautyShopUpgradeReq>(), onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::BeautyShopUpgradeAck>(New<Kivra::BeautyShopUpgradeReq>(), onSuccess)->Then(nextFun);
 }
 
 Context SendBeautyShopComplete(Core::Action<> ackHandler) {
-  return Tell<Kivra::BeautyShopCompleteAck>(
-      New<Kivra::BeautyShopCompleteReq>(), [](auto& ack) { Apply(ack.BeautyShopChangeList()); },
-      Outcome().Then(ackHandler));
+  auto onSuccess = [](auto& ack) { Apply(ack.BeautyShopChangeList()); };
+  return Ask<Kivra::BeautyShopCompleteAck>(New<Kivra::BeautyShopCompleteReq>(), onSuccess)->Then(ackHandler);
 }
 
 }  // namespace NetworkHelper

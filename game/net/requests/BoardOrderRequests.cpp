@@ -50,7 +50,7 @@ Context SendBoardOrderSupply(std::shared_ptr<BoardOrderItemData> order) {
     });
     Log(&EventLogManager::OnBoardOrderItemSupply, order->SlotNo, {assets, nonAssets});
   };
-  return Ask<Kivra::BoardOrderItemSupplyAck>(request, onSuccess, Outcome().Releasing(delivering));
+  return Ask<Kivra::BoardOrderItemSupplyAck>(request, onSuccess)->Releasing(delivering);
 }
 
 Context SendBoardOrderRewardCollect(const BoardOrderItemData& order, engine::Vector3 position,

@@ -21,21 +21,6 @@
 namespace NetworkHelper {
 namespace {
 
-Context OpenChanceShop(std::int32_t chanceShopRef, Outcome outcome) {
-  using enum Kivra::ChanceShopResult;
-  for (auto result : {AlreadyExpired, AlreadyBuyChanceShop, AlreadyOpenChanceShop, AlreadyOpenOtherChanceShop})
-    outcome.Catch(result, [result] { DCon::LogError("{0}", NameText(result)); });
-  auto request = New<Kivra::ChanceShopOpenReq>();
-  request->SetSaleItemRef(chanceShopRef);
-  return Tell<Kivra::ChanceShopOpenAck>(
-      request,
-      [chanceShopRef](auto& ack) {
-        Apply(ack.ChanceShopChangeList());
-        Log(&EventLogManager::OnChanceShopOpen, chanceShopRef);
-      },
-      std::move(outcome));
-}
-
 template <class Ack>
 NonAssetArgs DeliverMail(const Ack& ack) {
   return ApplyNonAssets(NonAssetArgs().Set(engine::Vector2(), ack.MailChangeList()));
@@ -43,16 +28,14 @@ NonAssetArgs DeliverMail(const Ack& ack) {
 
 template <class Ack, class Result, class Work>
 Context BuyOffer(std::shared_ptr<Kivra::ReqBase> request, Core::Action<Result> ackHandler, bool retry, Work onGoods) {
-  return WithAnswer<Ack>(SendToTS(std::move(request)), [=](auto& ack) {
-    if (ack->Result() == Result::Success) {
-      auto assets = Acquire(AssetsOf(*ack));
-      const EventLogArgs goods{assets, DeliverMail(*ack)};
-      onGoods(*ack, goods);
+  return WithAnswer<Ack>(std::move(request), [=](auto& ack) {
+    if (ack.Result() == Result::Success) {
+      auto assets = Acquire(AssetsOf(ack));
+      const EventLogArgs goods{assets, DeliverMail(ack)};
+      onGoods(ack, goods);
       if (retry) JobHelper::Push(Jobs::ErrorMessage(StringUtil::GetUIString("Alert_PaymentRetrySuccess"), {}));
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack->Result());
+    Follow(ackHandler, ack.Result());
   });
 }
 
@@ -75,16 +58,27 @@ std::int32_t LuckyBagSetOf(const Changes<Kivra::LuckyBagEventChangeBase>& change
 
 }  // namespace
 
-Context SendChanceShopOpen(std::int32_t chanceShopRef) { return OpenChanceShop(chanceShopRef, {}); }
+Context SendChanceShopOpen(std::int32_t chanceShopRef) {
+  auto request = New<Kivra::ChanceShopOpenReq>();
+  request->SetSaleItemRef(chanceShopRef);
+  Context context = Ask<Kivra::ChanceShopOpenAck>(request, [chanceShopRef](auto& ack) {
+    Apply(ack.ChanceShopChangeList());
+    Log(&EventLogManager::OnChanceShopOpen, chanceShopRef);
+  });
+  using enum Kivra::ChanceShopResult;
+  for (auto result : {AlreadyExpired, AlreadyBuyChanceShop, AlreadyOpenChanceShop, AlreadyOpenOtherChanceShop})
+    context->OnCatch(result);
+  return context->OnFailure([](const std::string& result) { DCon::LogError("{0}", result); });
+}
 
 Context SendChanceShopOpenLogin(std::int32_t chanceShopRef) {
-  return OpenChanceShop(chanceShopRef, Outcome().Otherwise([](std::string result) { DCon::LogError("{0}", result); }));
+  return SendChanceShopOpen(chanceShopRef)->NoAutoWarning();
 }
 
 Context SendSpecialItemEventBuy(std::int32_t saleItemRef) {
   auto request = New<Kivra::SpecialItemEventBuyReq>();
   request->SetSaleItemRef(saleItemRef);
-  return Tell<Kivra::SpecialItemEventBuyAck>(request, [](auto& ack) {
+  return Ask<Kivra::SpecialItemEventBuyAck>(request, [](auto& ack) {
     Acquire(AssetsOf(ack));
     DeliverMail(ack);
     Apply(ack.SpecialItemEventChangeList(), ack.MoneyAchieveEventChangeList());

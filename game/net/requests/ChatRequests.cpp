@@ -32,17 +32,17 @@ void ShowProposeResult(bool isBlock, engine::DateTime expireAt, const std::funct
 Context SendChatChannelSwitch(std::int32_t chatChannelRef) {
   auto request = New<Kivra::ChatChannelSwitchReq>();
   request->SetChannelRef(chatChannelRef);
-  return Tell<Kivra::ChatChannelSwitchAck>(
+  return Ask<Kivra::ChatChannelSwitchAck>(
       request, [=](auto&) { JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; }); });
 }
 
 Context SendChatChannelSend(std::string message) {
-  return Tell<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message),
-                                         [=](auto&) { Log(&EventLogManager::OnChatChannel, message); });
+  return Ask<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message),
+                                        [=](auto&) { Log(&EventLogManager::OnChatChannel, message); });
 }
 
 Context SendChatGroupSend(std::string message) {
-  return Tell<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
+  return Ask<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
     JobHelper::Push([=] { EventLogManager::Instance().OnChatGroup(ResidentID(), message); });
   });
 }
@@ -50,7 +50,7 @@ Context SendChatGroupSend(std::string message) {
 Context SendChatGroupUpdate(Kivra::ChatGroupState state) {
   auto request = New<Kivra::ChatGroupUpdateReq>();
   request->SetChatGroupState(state);
-  return Tell<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
+  return Ask<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
 }
 
 Context SendChatMegaphoneSend(std::string message) {
@@ -69,22 +69,20 @@ Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer
   auto request = New<Kivra::OneToOneChatProposeReq>();
   request->SetTargetAvatarId(targetAvatarId);
   auto isStillHere = UIManager::Instance().StillHere();
-  return Tell<Kivra::OneToOneChatProposeAck>(
-      request, [=](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt(), isStillHere); },
-      Outcome()
-          .Catch(Kivra::OneToOneChatResult::TargetPreferenceNotActive,
-                 [=] { ShowProposeResult(true, {}, isStillHere); })
-          .Then(nextFun));
+  auto onSuccess = [=](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt(), isStillHere); };
+  return Ask<Kivra::OneToOneChatProposeAck>(request, onSuccess)
+      ->OnCatch(Kivra::OneToOneChatResult::TargetPreferenceNotActive, [=] { ShowProposeResult(true, {}, isStillHere); })
+      ->Then(nextFun);
 }
 
 Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneChatReplyType type) {
   auto request = New<Kivra::OneToOneChatProposeReplyReq>();
   request->SetProposerId(proposerId);
   request->SetType(type);
-  Outcome outcome;
+  Context context = Ask<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {});
   // Shows no warning if the proposal has ended already, because the player did not want the chat.
-  if (type == Kivra::OneToOneChatReplyType::Deny) outcome.Catch(Kivra::OneToOneChatResult::NotProposeState);
-  return Ask<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {}, outcome);
+  if (type == Kivra::OneToOneChatReplyType::Deny) context->OnCatch(Kivra::OneToOneChatResult::NotProposeState);
+  return context;
 }
 
 Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
@@ -102,7 +100,7 @@ Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
 }
 
 Context SendOneToOneChatClose() {
-  return Tell<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
+  return Ask<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
 }
 
 }  // namespace NetworkHelper

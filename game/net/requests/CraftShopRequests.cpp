@@ -13,9 +13,8 @@ Context SendCraftShopItemBuy(std::int32_t craftDesignRefID) {
     Log(&EventLogManager::OnCraftShopItemBuy, craftDesignRefID, Acquire(AssetsOf(ack)));
   };
   auto bagIsFull = [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); };
-  return Ask<Kivra::CraftShopItemBuyAck>(
-             request, onSuccess, Outcome().Catch(Kivra::CraftShopResult::OverflowClothBag, bagIsFull).WarnTwice())
-      ->NoAutoWarning();
+  return Ask<Kivra::CraftShopItemBuyAck>(request, onSuccess)
+      ->OnCatch(Kivra::CraftShopResult::OverflowClothBag, bagIsFull);
 }
 
 Context SendCraftShopDesignBuy(std::int32_t craftDesignRefID, engine::Vector2 pos) {

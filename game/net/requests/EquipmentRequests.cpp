@@ -21,7 +21,7 @@ Context SendEquipUpdateAllReq(bool isEquip, std::int64_t equipId, Kivra::EquipOw
   request->SetOwnerId(ownerId);
   request->SetEquipIdList({equipId});
   request->SetOperate(isEquip ? Kivra::EquipOperate::Load : Kivra::EquipOperate::Unload);
-  return Ask<Kivra::EquipUpdateAllAck>(request, [](auto& ack) { Apply(ack.EquipChangeList()); }, Outcome().Silent());
+  return Ask<Kivra::EquipUpdateAllAck>(request, [](auto& ack) { Apply(ack.EquipChangeList()); })->NoAutoWarning();
 }
 
 Context SendEquipSellReq(std::vector<std::int64_t> equipIdList, engine::Vector2 targetPos) {
@@ -41,7 +41,7 @@ Context SendEquipmentFragmentBuyReq(std::int32_t skinShopRef) {
     Acquire(AssetsOf(ack).Set(ack.EquipmentChangeList()).Set(ack.EquipmentFragmentChangeList()));
     Apply(ack.MoneyAchieveEventChangeList());
   };
-  return Ask<Kivra::EquipmentFragmentBuyAck>(request, onSuccess, Outcome().WarnTwice());
+  return Ask<Kivra::EquipmentFragmentBuyAck>(request, onSuccess);
 }
 
 }  // namespace NetworkHelper

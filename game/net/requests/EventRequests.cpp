@@ -150,7 +150,7 @@ Context SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, G
   auto request = New<Kivra::WorldActionEventStuffSupplyReq>();
   request->SetEventRef(eventRef);
   request->SetSupplyCount(count);
-  return Tell<Kivra::WorldActionEventStuffSupplyAck>(request, [=](auto& ack) {
+  return Ask<Kivra::WorldActionEventStuffSupplyAck>(request, [=](auto& ack) {
     Apply(ack.WorldActionEventChangeList());
     auto assets = Acquire(AssetsOf(ack));
     Follow(ackHandler);
@@ -161,7 +161,7 @@ Context SupplyWorldActionEventStuff(std::int32_t eventRef, std::int16_t count, G
 Context RequestWorldActionEventProgress(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventProgressReq>();
   request->SetEventRef(eventRef);
-  return Tell<Kivra::WorldActionEventProgressAck>(request, [=](auto& ack) {
+  return Ask<Kivra::WorldActionEventProgressAck>(request, [=](auto& ack) {
     JobHelper::PushIf(ack.Progress(), [=, progress = ack.Progress()] {
       DataManager::Instance().GlobalEvent->SetEventData(eventRef, *progress);
     });
@@ -173,7 +173,7 @@ Context CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t st
   auto request = New<Kivra::WorldActionEventStepRewardCollectReq>();
   request->SetEventRef(eventRef);
   request->SetStep(step);
-  return Tell<Kivra::WorldActionEventStepRewardCollectAck>(request, [=](auto& ack) {
+  return Ask<Kivra::WorldActionEventStepRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventStepRewardCollect, eventRef, step, GiveWorldActionRewards(ack, ackHandler));
   });
 }
@@ -181,7 +181,7 @@ Context CollectWorldActionEventStepReward(std::int32_t eventRef, std::int16_t st
 Context CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventGoalRewardCollectReq>();
   request->SetEventRef(eventRef);
-  return Tell<Kivra::WorldActionEventGoalRewardCollectAck>(request, [=](auto& ack) {
+  return Ask<Kivra::WorldActionEventGoalRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventGoalRewardCollect, eventRef, GiveWorldActionRewards(ack, ackHandler));
   });
 }
@@ -189,7 +189,7 @@ Context CollectWorldActionEventGoalReward(std::int32_t eventRef, GOAction<>::Poi
 Context CollectWorldActionEventRankingReward(std::int32_t eventRef, std::int32_t rank, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::WorldActionEventRankingRewardCollectReq>();
   request->SetEventRef(eventRef);
-  return Tell<Kivra::WorldActionEventRankingRewardCollectAck>(request, [=](auto& ack) {
+  return Ask<Kivra::WorldActionEventRankingRewardCollectAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnWorldActionEventRankingRewardCollect, eventRef, rank,
         GiveWorldActionRewards(ack, ackHandler));
   });

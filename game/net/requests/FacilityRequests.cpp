@@ -16,7 +16,7 @@ Context SendFacilityAdd(std::int32_t facilityRefId, std::shared_ptr<Kivra::GrPos
     Apply(ack.FacilityChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFacilityAdd, facilityRefId, ack.MoneyChangeList());
   };
-  return Tell<Kivra::FacilityAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FacilityAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -28,7 +28,7 @@ Context SendFacilityMove(std::int64_t facilityNo, std::shared_ptr<Kivra::GrPos> 
     Apply(ack.FacilityChangeList());
     Log(&EventLogManager::OnFacilityMove, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  return Tell<Kivra::FacilityMoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FacilityMoveAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId, Core::Action<> ackHandler) {
@@ -41,7 +41,7 @@ Context SendFacilityComplete(std::int64_t facilityNo, std::int32_t facilityRefId
     Apply(ack.FacilityChangeList());
     Log(&EventLogManager::OnFacilityComplete, facilityRefId, {assets, nonAssets});
   };
-  return Tell<Kivra::FacilityCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Ask<Kivra::FacilityCompleteAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID, std::int32_t costCrystalSum,
@@ -54,9 +54,9 @@ Context SendFacilityTimeSkip(std::int64_t facilityNo, std::int32_t faclityRefID,
     LogMoney(EventSources::FacilityTimeSkip, ack.MoneyChangeList(),
              EventLog::WithData(EventKeys::FacilityRef, faclityRefID));
   };
-  auto onShortage = [=] { Follow(underflowCrystalHandler); };
-  return Tell<Kivra::FacilityTimeSkipAck>(
-      request, onSuccess, Outcome().Catch(Kivra::FacilityResult::UnderflowCrystal, onShortage).Then(ackHandler));
+  return Ask<Kivra::FacilityTimeSkipAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Then(ackHandler);
 }
 
 Context SendFacilityInvenAdd(std::int64_t facilityNo, std::int32_t facilityRefId) {
@@ -82,7 +82,7 @@ Context SendFacilityInvenRemove(std::int32_t facilityRefId, std::shared_ptr<Kivr
     Apply(ack.FacilityInvenChangeList());
     Log(&EventLogManager::OnFacilityInvenRemove, facilityRefId, nonAssets);
   };
-  return Tell<Kivra::FacilityInvenRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FacilityInvenRemoveAck>(request, onSuccess)->Then(nextFun);
 }
 
 }  // namespace NetworkHelper

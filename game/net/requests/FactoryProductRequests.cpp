@@ -3,6 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/production/FactoryData.h"
 #include "game/data/town/production/FactoryProductData.h"
+#include "game/jobs/MessageJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/ui/framework/UIManager.h"
 #include "schema/design/Factory.h"
@@ -65,13 +66,15 @@ Context SendFactoryProductCollect(std::shared_ptr<AssetBasketData> assetBasket, 
   auto request = New<Kivra::FactoryProductCollectReq>();
   request->SetProduct(products);
   auto tellBarnIsFull = [] {
-    // The warning also closes the factory's screen, or the next screen would wait until the player does so.
-    Warn("OverflowStuff", nullptr);
-    JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+    // The warning also closes the factory's screen, or the next screen would wait until the player does so. It is not
+    // queued, because in the next frame a finger that has stayed on the screen would collect the products again.
+    JobHelper::Run(Jobs::WarningMessage("OverflowStuff", nullptr));
+    JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
-  return Ask<Kivra::FactoryProductCollectAck>(
-      request, [assetBasket](auto& ack) { ApplyCollectedProducts(ack, assetBasket); },
-      Outcome().Catch(Kivra::FactoryResult::OverflowStuff, tellBarnIsFull).Releasing(locks));
+  auto onSuccess = [assetBasket](auto& ack) { ApplyCollectedProducts(ack, assetBasket); };
+  return Ask<Kivra::FactoryProductCollectAck>(request, onSuccess)
+      ->OnCatch(Kivra::FactoryResult::OverflowStuff, tellBarnIsFull)
+      ->Releasing(locks);
 }
 
 Context SendFactoryProductCollectMulti(std::vector<std::shared_ptr<Kivra::FactoryProductCollect>> factoryProductList) {

@@ -18,7 +18,7 @@ Context SendFactoryAdd(std::int32_t factoryRefId, std::shared_ptr<Kivra::GrPos> 
     Apply(ack.FactoryChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFactoryAdd, factoryRefId, ack.MoneyChangeList());
   };
-  return Tell<Kivra::FactoryAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FactoryAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -30,13 +30,13 @@ Context SendFactoryMove(std::int64_t factoryId, std::shared_ptr<Kivra::GrPos> po
     JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(ack.FactoryChangeList()));
     Apply(ack.FactoryChangeList());
   };
-  return Tell<Kivra::FactoryMoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FactoryMoveAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFactoryRemove(std::int64_t factoryId, std::int32_t factoryRefID) {
   auto request = New<Kivra::FactoryRemoveReq>();
   request->SetFactoryNo(static_cast<std::int32_t>(factoryId));
-  return Tell<Kivra::FactoryRemoveAck>(request, [factoryRefID](auto& ack) {
+  return Ask<Kivra::FactoryRemoveAck>(request, [factoryRefID](auto& ack) {
     JobHelper::Push(Jobs::TryApplyChangedLeadToMasterWorkStop(ack.FactoryChangeList()));
     Apply(ack.FactoryChangeList());
     Log(&EventLogManager::OnFactoryRemove, factoryRefID);
@@ -51,7 +51,7 @@ Context SendFactoryComplete(std::int64_t factoryId, Core::Action<> ackHandler) {
     Apply(ack.FactoryChangeList(), ack.AchievementChangeList());
     Log(&EventLogManager::OnFactoryComplete, nonAssets);
   };
-  return Tell<Kivra::FactoryCompleteAck>(request, onSuccess, Outcome().Then(std::move(ackHandler)));
+  return Ask<Kivra::FactoryCompleteAck>(request, onSuccess)->Then(std::move(ackHandler));
 }
 
 Context SendFactoryCompleteNow(std::int64_t factoryId, std::int32_t factoryRefID, std::int32_t costCrystalSum) {

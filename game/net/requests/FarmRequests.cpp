@@ -44,7 +44,7 @@ Context SendFarmAdd(std::int32_t farmRefId, std::shared_ptr<Kivra::GrPos> pos, G
     Apply(ack.AchievementChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnFarmAdd, {assets, nonAssets});
   };
-  return Tell<Kivra::FarmAddAck>(request, apply, Outcome().Then(nextFun));
+  return Ask<Kivra::FarmAddAck>(request, apply)->Then(nextFun);
 }
 
 Context SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOAction<bool>::Pointer nextFun) {
@@ -55,13 +55,13 @@ Context SendFarmMove(std::int32_t farmNo, std::shared_ptr<Kivra::GrPos> pos, GOA
     StopMastersAtPlots(ack.FarmChangeList());
     Apply(ack.FarmChangeList());
   };
-  return Tell<Kivra::FarmMoveAck>(request, apply, Outcome().Then(nextFun));
+  return Ask<Kivra::FarmMoveAck>(request, apply)->Then(nextFun);
 }
 
 Context SendFarmRemove(std::int32_t farmNo) {
   auto request = New<Kivra::FarmRemoveReq>();
   request->SetFarmNo(farmNo);
-  return Tell<Kivra::FarmRemoveAck>(request, [](auto& ack) {
+  return Ask<Kivra::FarmRemoveAck>(request, [](auto& ack) {
     StopMastersAtPlots(ack.FarmChangeList());
     Apply(ack.FarmChangeList());
     Log(&EventLogManager::OnFarmRemove);
@@ -80,7 +80,7 @@ Context SendArtifactItemBuy(std::int32_t artifactRefId, GOAction<>::Pointer next
     Follow(nextFun);
     Log(&EventLogManager::OnArtifactItemBuy, assets);
   };
-  return Tell<Kivra::ArtifactItemBuyAck>(request, apply, Outcome().OnFailure([failFun] { Follow(failFun); }));
+  return Ask<Kivra::ArtifactItemBuyAck>(request, apply)->OnFailure(failFun);
 }
 
 Context SendFarmCropAdd(std::shared_ptr<AssetBasketData> assetBasket, std::int32_t cropRefID, FarmNumbers targetList,
@@ -90,18 +90,14 @@ Context SendFarmCropAdd(std::shared_ptr<AssetBasketData> assetBasket, std::int32
   request->SetCropRef(cropRefID);
   request->SetFarmNoList(std::move(targetList));
   request->SetWeatherType(weatherType);
-  return WithResult<Kivra::FarmCropAddAck>(SendToTS(request), [=](const auto& ack) {
-    Kivra::FarmResult result = ack->Result();
-    if (result == Kivra::FarmResult::DifferentWeather || result == Kivra::FarmResult::SeedCropClose) {
-      Warn(NameText(result), ack);
-    }
-    if (result == Kivra::FarmResult::DifferentWeather) {
+  return WithAnswer<Kivra::FarmCropAddAck>(request, [=](auto& ack) {
+    if (ack.Result() == Kivra::FarmResult::DifferentWeather) {
       DataManager::Instance().WeatherType = weatherType == Weather::Clear ? Weather::Rainy : Weather::Clear;
     }
-    if (result != Kivra::FarmResult::Success) return;
-    Apply(ack->FarmChangeList());
-    auto assets = Acquire(AssetsOf(*ack).Set(assetBasket));
-    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+    if (ack.Result() != Kivra::FarmResult::Success) return;
+    Apply(ack.FarmChangeList());
+    auto assets = Acquire(AssetsOf(ack).Set(assetBasket));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnFarmCropAdd, {assets, nonAssets});
   });
 }
@@ -151,33 +147,35 @@ static void TakeBackWhatDidNotCome(const AssetBasketData& shown,
   JobHelper::Push([correction] { AssetChangesetManager::Instance().EnqueueSiloFX(*correction, 0); });
 }
 
+static void TellSiloIsFull() {
+  JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
+}
+
 Context SendFarmCropCollect(std::shared_ptr<AssetBasketData> assetBasket, FarmNumbers targetList, StarProducts products,
                             engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
   auto request = New<Kivra::FarmCropCollectReq>();
   request->SetFarmNoList(std::move(targetList));
-  return WithAnswer<Kivra::FarmCropCollectAck>(
-      SendToTS(request), [=](const std::shared_ptr<Kivra::FarmCropCollectAck>& ack) {
-        if (ack->Result() == Kivra::FarmResult::OverflowStorage) {
-          JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
-        } else if (ack->Result() != Kivra::FarmResult::Success) {
-          Warn(NameText(ack->Result()), ack);
-        } else {
-          Apply(ack->FarmChangeList(), true);
-          Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
-          auto reward = [=] {
-            auto assets = AcquireInField(AssetsOf(*ack).Set(assetBasket), position, 1, true);
-            if (assetBasket) TakeBackWhatDidNotCome(*assetBasket, ack->SiloChangeList());
-            auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
-            Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
-          };
-          if (!products.empty() && Me().OpenDrop) {
-            JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack->AvatarMoneyChangeList(), reward));
-          } else {
-            reward();
-          }
-        }
-        Follow(ackHandler, ack->Result());
-      });
+  auto apply = [=](auto& ack, auto kept) {
+    Apply(ack.FarmChangeList(), true);
+    Apply(ack.AchievementChangeList(), ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList());
+    auto reward = [=] {
+      auto assets = AcquireInField(AssetsOf(*kept).Set(assetBasket), position, 1, true);
+      if (assetBasket) TakeBackWhatDidNotCome(*assetBasket, kept->SiloChangeList());
+      auto nonAssets = ApplyNonAssets(NonAssetsOf(*kept));
+      Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
+    };
+    if (!products.empty() && Me().OpenDrop) {
+      JobHelper::Push(Jobs::ShowStarSeedCollect(products, ack.AvatarMoneyChangeList(), reward));
+    } else {
+      reward();
+    }
+  };
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (ack.Result() == Kivra::FarmResult::Success) apply(ack, kept);
+    Follow(ackHandler, ack.Result());
+  };
+  return WithAnswer<Kivra::FarmCropCollectAck>(request, onAnswer)
+      ->OnCatch(Kivra::FarmResult::OverflowStorage, TellSiloIsFull);
 }
 
 Context SendFarmCropCollectMulti(FarmNumbers targetList) {
@@ -190,7 +188,7 @@ Context SendFarmCropCollectMulti(FarmNumbers targetList) {
           ack.GoalAchieveEventChangeList());
     Log(&EventLogManager::OnFarmCropCollect, {assets, nonAssets});
   };
-  return Ask<Kivra::FarmCropCollectMultiAck>(request, apply, Outcome().WarnTwice());
+  return Ask<Kivra::FarmCropCollectMultiAck>(request, apply);
 }
 
 Context SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::Action<Kivra::FarmResult> ackHandler) {
@@ -198,25 +196,22 @@ Context SendFarmCropWater(std::int32_t farmNo, engine::Vector3 position, Core::A
   if (auto plot = FarmManager::Instance().Ctrls.Find(farmNo)) plot->TryLock();
   auto request = New<Kivra::FarmCropWaterReq>();
   request->SetFarmNo(farmNo);
-  return WithAnswer<Kivra::FarmCropWaterAck>(SendToTS(request), [=](const auto& ack) {
-    if (ack->Result() == Kivra::FarmResult::Success) {
-      Apply(ack->FarmChangeList());
-      JobHelper::PushIf(ack->FarmWaterBucketInfo(), Jobs::ApplyFarmWaterChange(ack->FarmWaterBucketInfo()));
-      auto assets = AcquireInField(AssetsOf(*ack), position, 1);
-      auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+  return WithAnswer<Kivra::FarmCropWaterAck>(request, [=](auto& ack) {
+    if (ack.Result() == Kivra::FarmResult::Success) {
+      Apply(ack.FarmChangeList());
+      JobHelper::PushIf(ack.FarmWaterBucketInfo(), Jobs::ApplyFarmWaterChange(ack.FarmWaterBucketInfo()));
+      auto assets = AcquireInField(AssetsOf(ack), position, 1);
+      auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
       Log(&EventLogManager::OnFarmCropWater, residentID, {assets, nonAssets});
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack->Result());
+    Follow(ackHandler, ack.Result());
   });
 }
 
 Context SendStarProductPreCaculate(std::int32_t farmId) {
   auto request = New<Kivra::StarProductPreCaculateReq>();
   request->SetFarmId(farmId);
-  return Ask<Kivra::StarProductPreCaculateAck>(
-      request, [](auto& ack) { Apply(ack.FarmChangeList()); }, Outcome().WarnTwice());
+  return Ask<Kivra::StarProductPreCaculateAck>(request, [](auto& ack) { Apply(ack.FarmChangeList()); });
 }
 
 Context SendAssociationFarmCropAdd(std::shared_ptr<AssetBasketData>, std::int32_t cropRefID, FarmNumbers targetList,
@@ -232,11 +227,11 @@ Context SendGuildFarmCropCollect(FarmNumbers targetList, std::int32_t assId) {
   auto request = New<Kivra::AssociationFarmCropCollectReq>();
   request->SetFarmNoList(std::move(targetList));
   request->SetAssociationId(assId);
-  auto giveUp = [](std::string) {
+  auto giveUp = [] {
     WidgetManager::Instance().Alert(AlertMessageType::Info, "Permission_Change_01");
     UIManager::Instance().ChangeToBasicState();
   };
-  return Tell<Kivra::AssociationAck>(request, [](auto&) {}, Outcome().Otherwise(giveUp));
+  return Ask<Kivra::AssociationAck>(request, [](auto&) {})->NoAutoWarning()->OnFailure(giveUp);
 }
 
 Context SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,
@@ -244,8 +239,8 @@ Context SendGuildFarmCropWater(std::int32_t farmNo, std::int32_t assId,
   auto request = New<Kivra::AssociationFarmCropWaterReq>();
   request->SetFarmNo(farmNo);
   request->SetAssociationId(assId);
-  return WithAnswer<Kivra::AssociationAck>(SendToTS(request),
-                                           [=](const auto& ack) { Follow(ackHandler, ack->Result()); });
+  return WithAnswer<Kivra::AssociationAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Result()); })
+      ->NoAutoWarning();
 }
 
 Context SendMultiCollectBuy(std::int32_t multiCollectRef) {
@@ -256,7 +251,7 @@ Context SendMultiCollectBuy(std::int32_t multiCollectRef) {
     Apply(ack.MultiCollectChangeList());
     Log(&EventLogManager::OnMultiCollectBuy, multiCollectRef, assets);
   };
-  return Ask<Kivra::MultiCollectBuyAck>(request, apply, Outcome().WarnTwice());
+  return Ask<Kivra::MultiCollectBuyAck>(request, apply);
 }
 
 }  // namespace NetworkHelper

@@ -19,7 +19,7 @@ Context SendFieldDecoAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPo
     Apply(ack.FieldDecoChangeList());
     Log(&EventLogManager::OnFieldDecoAdd, {assets, nonAssets});
   };
-  return Tell<Kivra::FieldDecoAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::FieldDecoAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -27,8 +27,7 @@ Context SendFieldDecoMove(std::int64_t fieldDecoId, std::shared_ptr<Kivra::GrPos
   auto request = New<Kivra::FieldDecoMoveReq>();
   SetPlace(*request, pos, dir);
   request->SetFieldDecoNo(static_cast<std::int32_t>(fieldDecoId));
-  return Tell<Kivra::FieldDecoMoveAck>(
-      request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::FieldDecoMoveAck>(request, [](auto& ack) { Apply(ack.FieldDecoChangeList()); })->Then(nextFun);
 }
 
 Context SendFieldDecoRemove(std::int64_t fieldDecoId) {
@@ -46,7 +45,7 @@ Context SendFieldDecoRemoveByRef(std::int32_t artifactRef) {
   auto request = New<Kivra::FieldDecoRemoveByRefReq>();
   request->SetArtifactRef(artifactRef);
   request->SetTownRef(ShownTownRef());
-  return Tell<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
+  return Ask<Kivra::FieldDecoRemoveByRefAck>(request, [](auto& ack) {
     auto assets = ApplyAssets(AssetsOf(ack));
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::FieldDeco);
     Apply(ack.FieldDecoChangeList());
@@ -65,7 +64,7 @@ Context SendNamePlateAdd(std::int32_t artifactRefId, std::shared_ptr<Kivra::GrPo
     Apply(ack.NamePlateChangeList());
     Log(&EventLogManager::OnFieldDecoAdd, {assets, {}});
   };
-  return Tell<Kivra::NamePlateAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::NamePlateAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -73,8 +72,7 @@ Context SendNamePlateMove(std::int64_t fieldDecoNo, std::shared_ptr<Kivra::GrPos
   auto request = New<Kivra::NamePlateMoveReq>();
   SetPlace(*request, pos, dir);
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
-  return Tell<Kivra::NamePlateMoveAck>(
-      request, [](auto& ack) { Apply(ack.NamePlateChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::NamePlateMoveAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); })->Then(nextFun);
 }
 
 Context SendNamePlateRemove(std::int64_t fieldDecoNo) {
@@ -92,7 +90,7 @@ Context SendNamePlateTextChange(std::int64_t fieldDecoNo, std::string text) {
   auto request = New<Kivra::NamePlateTextChangeReq>();
   request->SetNamePlateNo(static_cast<std::int32_t>(fieldDecoNo));
   request->SetText(std::move(text));
-  return Tell<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
+  return Ask<Kivra::NamePlateTextChangeAck>(request, [](auto& ack) { Apply(ack.NamePlateChangeList()); });
 }
 
 }  // namespace NetworkHelper

@@ -19,10 +19,8 @@ Context SendFriendGiftAdd(std::shared_ptr<Kivra::GrPos> pos) {
     Log(&EventLogManager::OnFriendGiftAdd, residentID, ack.FriendGiftChangeList(), assets);
   };
   auto enoughForToday = [] { Alert("HudDailyGift_Emerald_alert_max", AlertMessageType::Prohibition); };
-  return Ask<Kivra::FriendGiftAddAck>(
-             request, onSuccess,
-             Outcome().Catch(Kivra::FriendGiftResult::OverflowDailyAddCountMax, enoughForToday).WarnTwice())
-      ->NoAutoWarning();
+  return Ask<Kivra::FriendGiftAddAck>(request, onSuccess)
+      ->OnCatch(Kivra::FriendGiftResult::OverflowDailyAddCountMax, enoughForToday);
 }
 
 Context SendFriendGiftRead(std::int64_t friendGiftNo) {

@@ -19,7 +19,7 @@ static Context AskForPage(const std::shared_ptr<List>& list, std::int16_t pageNo
   list->IsServerSyncing = true;
   auto request = New<Req>();
   request->SetPageNo(pageNo);
-  return Ask<Ack>(request, apply, Outcome().Releasing(Guard([list] { list->IsServerSyncing = false; })));
+  return Ask<Ack>(request, apply)->Releasing(Guard([list] { list->IsServerSyncing = false; }));
 }
 
 static DataManager& Data() { return DataManager::Instance(); }

@@ -25,43 +25,41 @@ void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bo
 }  // namespace
 
 Context SendFriendRecommendationList() {
-  return Tell<Kivra::FriendRecommendationListAck>(New<Kivra::FriendRecommendationListReq>(), [](auto&) {});
+  return Ask<Kivra::FriendRecommendationListAck>(New<Kivra::FriendRecommendationListReq>(), [](auto&) {});
 }
 
 Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  return Tell<Kivra::FriendSearchAck>(request, [](auto&) {});
+  return Ask<Kivra::FriendSearchAck>(request, [](auto&) {});
 }
 
 Context SendFriendSearchNickname(std::string nickname) {
   auto request = New<Kivra::FriendSearchNicknameReq>();
   request->SetNickname(std::move(nickname));
-  return Tell<Kivra::FriendSearchNicknameAck>(request, [](auto&) {});
+  return Ask<Kivra::FriendSearchNicknameAck>(request, [](auto&) {});
 }
 
 Context SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FriendAddReq>();
   request->SetAvatarId(friendId);
-  return Tell<Kivra::FriendAddAck>(
-      request,
-      [=](auto& ack) {
-        Apply(ack.FriendChangeList(), friendId, "");
-        auto quests = ApplyNonAssets(NonAssetsOf(ack));
-        Follow(nextFun);
-        Log(&EventLogManager::OnFriendAdd, friendId, quests);
-      },
-      Outcome()
-          .Catch(Kivra::FriendResult::FriendAddLimitTime, [] { Alert("Action_Cooldown"); })
-          .Releasing(Guard([uiWait] {
-            if (uiWait) uiWait->Stop();
-          })));
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.FriendChangeList(), friendId, "");
+    auto quests = ApplyNonAssets(NonAssetsOf(ack));
+    Follow(nextFun);
+    Log(&EventLogManager::OnFriendAdd, friendId, quests);
+  };
+  return Ask<Kivra::FriendAddAck>(request, onSuccess)
+      ->OnCatch(Kivra::FriendResult::FriendAddLimitTime, [] { Alert("Action_Cooldown"); })
+      ->Releasing(Guard([uiWait] {
+        if (uiWait) uiWait->Stop();
+      }));
 }
 
 Context SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FriendRemoveReq>();
   request->SetAvatarId(friendId);
-  return Tell<Kivra::FriendRemoveAck>(request, [=](auto& ack) {
+  return Ask<Kivra::FriendRemoveAck>(request, [=](auto& ack) {
     Apply(ack.FriendChangeList(), friendId, "");
     Follow(nextFun);
     Log(&EventLogManager::OnFriendRemove, friendId);
@@ -71,7 +69,7 @@ Context SendFriendRemove(std::int64_t friendId, GOAction<>::Pointer nextFun) {
 Context SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::BlockAvatarAddReq>();
   request->SetAvatarId(avatarID);
-  return Tell<Kivra::BlockAvatarAddAck>(request, [=](auto& ack) {
+  return Ask<Kivra::BlockAvatarAddAck>(request, [=](auto& ack) {
     Apply(ack.BlockAvatarChangeList());
     Apply(ack.FriendChangeList(), avatarID, "");
     Follow(nextFun);
@@ -82,7 +80,7 @@ Context SendBlockAvatarAdd(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
 Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::BlockAvatarRemoveReq>();
   request->SetAvatarId(avatarID);
-  return Tell<Kivra::BlockAvatarRemoveAck>(request, [=](auto& ack) {
+  return Ask<Kivra::BlockAvatarRemoveAck>(request, [=](auto& ack) {
     Apply(ack.BlockAvatarChangeList());
     Follow(nextFun);
     Log(&EventLogManager::OnBlockAvatarRemove, avatarID);
@@ -91,12 +89,12 @@ Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun
 
 Context SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
-  return Tell<Kivra::BlockAvatarListAck>(request, [](auto&) {});
+  return Ask<Kivra::BlockAvatarListAck>(request, [](auto&) {});
 }
 
 Context SendSnsInvitationRewardCollectReq() {
   auto request = New<Kivra::SnsInvitationRewardCollectReq>();
-  return Tell<Kivra::SnsInvitationRewardCollectAck>(request, [](auto& ack) {
+  return Ask<Kivra::SnsInvitationRewardCollectAck>(request, [](auto& ack) {
     Apply(ack.MoneyChangeList());
     UpdateInvitation(ack.SnsInvitationChangeList(), true);
   });
@@ -105,8 +103,8 @@ Context SendSnsInvitationRewardCollectReq() {
 Context SendSnsInvitationAdd(std::int16_t friendCount) {
   auto request = New<Kivra::SnsInvitationAddReq>();
   request->SetCount(friendCount);
-  return Tell<Kivra::SnsInvitationAddAck>(request,
-                                          [](auto& ack) { UpdateInvitation(ack.SnsInvitationChangeList(), false); });
+  return Ask<Kivra::SnsInvitationAddAck>(request,
+                                         [](auto& ack) { UpdateInvitation(ack.SnsInvitationChangeList(), false); });
 }
 
 }  // namespace NetworkHelper

@@ -18,24 +18,20 @@ static void TellBarnIsFullOfFinds() {
 
 Context SendShellfishCollect(std::vector<std::int32_t> shellfishNoList,
                              Core::Action<std::shared_ptr<Kivra::ShellfishCollectAck>, bool> ackHandler) {
-  using Ack = Kivra::ShellfishCollectAck;
   auto request = New<Kivra::ShellfishCollectReq>();
   request->SetShellfishNoList(std::move(shellfishNoList));
   auto isStillHere = UIManager::Instance().StillHere();
-  return WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
-    if (ack->Result() == Kivra::ShellfishResult::Success) {
-      Apply(ack->AchievementChangeList());
-      auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
-      Log(&EventLogManager::OnShellfishCollect, {goods, ApplyNonAssets(NonAssetsOf(*ack))});
-    } else if (ack->Result() == Kivra::ShellfishResult::OverflowStorage) {
-      TellBarnIsFullOfFinds();
-    } else if (ack->Result() == Kivra::ShellfishResult::BadAvatarLevel) {
-      Alert("DragonBoat_Level_Limit");
-    } else {
-      Warn(NameText(ack->Result()), ack);
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (ack.Result() == Kivra::ShellfishResult::Success) {
+      Apply(ack.AchievementChangeList());
+      auto goods = AssetArgs().Set(ack.BarnChangeList()).Set(ack.SiloChangeList());
+      Log(&EventLogManager::OnShellfishCollect, {goods, ApplyNonAssets(NonAssetsOf(ack))});
     }
-    Follow(ackHandler, ack, isStillHere());
-  });
+    Follow(ackHandler, kept, isStillHere());
+  };
+  return WithAnswer<Kivra::ShellfishCollectAck>(request, onAnswer)
+      ->OnCatch(Kivra::ShellfishResult::OverflowStorage, TellBarnIsFullOfFinds)
+      ->OnCatch(Kivra::ShellfishResult::BadAvatarLevel, [] { Alert("DragonBoat_Level_Limit"); });
 }
 
 Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Vector3 position) {
@@ -49,7 +45,7 @@ Context SendAnimalKick(const std::shared_ptr<AnimalController>& ctrl, engine::Ve
           ack.GoalAchieveEventChangeList());
     Log(&EventLogManager::OnAnimalCollect, {assets, nonAssets});
   };
-  return Tell<Kivra::AnimalCollectAck>(request, onSuccess, Outcome().Releasing(Guard(ctrl)));
+  return Ask<Kivra::AnimalCollectAck>(request, onSuccess)->Unlock(ctrl);
 }
 
 Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabitat habitat, Core::Action<> ackHandler,
@@ -60,18 +56,15 @@ Context SendFishing(std::int32_t fishingFloatRefID, Kivra::Blueprint::FishHabita
   auto request = New<Kivra::FishingReq>();
   request->SetFishingFloatRef(fishingFloatRefID);
   request->SetHabitat(habitat);
-  return WithAnswer<Kivra::FishingAck>(SendToTS(request), [=, residentID = ResidentID()](const auto& ack) {
-    if (ack->Result() != Kivra::FishResult::Success) {
-      Follow(errorHandler);
-      return Warn(NameText(ack->Result()), ack);
-    }
-    auto assets = ApplyAssets(AssetsOf(*ack));
-    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
-    Apply(ack->FishKeepnetChangeList(), ack->AchievementChangeList(), ack->AvatarFishingChangeList(),
-          ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList(), ack->FishBookChangeList());
+  auto onSuccess = [=, residentID = ResidentID()](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.FishKeepnetChangeList(), ack.AchievementChangeList(), ack.AvatarFishingChangeList(),
+          ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList(), ack.FishBookChangeList());
     Follow(ackHandler);
     Log(&EventLogManager::OnFishingPlay, residentID, {assets, nonAssets});
-  });
+  };
+  return Ask<Kivra::FishingAck>(request, onSuccess)->OnFailure(errorHandler);
 }
 
 Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t size) {
@@ -85,8 +78,8 @@ Context SendFishFillet(std::int32_t fishRefID, std::int32_t grade, std::int32_t 
     ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnFishingFillet, residentID, fishRefID, assets);
   };
-  return Tell<Kivra::FishFilletAck>(request, onSuccess,
-                                    Outcome().Catch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds));
+  return Ask<Kivra::FishFilletAck>(request, onSuccess)
+      ->OnCatch(Kivra::FishResult::OverflowStorage, TellBarnIsFullOfFinds);
 }
 
 }  // namespace NetworkHelper

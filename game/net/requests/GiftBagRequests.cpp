@@ -77,57 +77,53 @@ void CheckPurchase(const Kivra::DailyItemEvent& event, std::int16_t slotNo) {
   auto request = New<Kivra::PurchaseLimitReq>();
   request->SetEventID(eventRef);
   for (auto& ticket : slot->Ticket()) request->ItemIDList().push_back(ticket->ItemRef());
-  WithAnswer<Kivra::PurchaseLimitAck>(SendToTS(request), [=](auto& ack) {
-    if (!ack->CanBuy()) CloseDailySlot(eventRef, slotNo);
+  Ask<Kivra::PurchaseLimitAck>(request, [=](auto& ack) {
+    if (!ack.CanBuy()) CloseDailySlot(eventRef, slotNo);
   });
 }
 
 }  // namespace
 
 Context SendDailyGiftBag() {
-  return Tell<Kivra::DailyItemEventQueryAck>(
-      New<Kivra::DailyItemEventQueryReq>(),
-      [](auto& ack) {
-        using Record = Kivra::AvatarDailyItemEvent;
-        auto& records = Me().AvatarDailyItemEventList;
-        if (ack.DailyItemEventChangeList().empty()) return ForgetPurchases(records);
-        for (const auto& change : ack.DailyItemEventChangeList()) {
-          auto event = DailyEvent(change->DailyItemEventRef());
-          if (!event || ServerNow() < event->StartTime() || ServerNow() >= event->EndTime()) continue;
-          auto record = FindOrAdd(records, &Record::DailyItemEventRef, &Record::SetDailyItemEventRef,
-                                  change->DailyItemEventRef());
-          BookPurchase(record->SlotList(), *change, _dailySlotDic);
-          CheckPurchase(*event, change->Slot());
-        }
-        CountGiftAnswer();
-      },
-      Outcome().Silent());
+  auto onSuccess = [](auto& ack) {
+    using Record = Kivra::AvatarDailyItemEvent;
+    auto& records = Me().AvatarDailyItemEventList;
+    if (ack.DailyItemEventChangeList().empty()) return ForgetPurchases(records);
+    for (const auto& change : ack.DailyItemEventChangeList()) {
+      auto event = DailyEvent(change->DailyItemEventRef());
+      if (!event || ServerNow() < event->StartTime() || ServerNow() >= event->EndTime()) continue;
+      auto record =
+          FindOrAdd(records, &Record::DailyItemEventRef, &Record::SetDailyItemEventRef, change->DailyItemEventRef());
+      BookPurchase(record->SlotList(), *change, _dailySlotDic);
+      CheckPurchase(*event, change->Slot());
+    }
+    CountGiftAnswer();
+  };
+  return Ask<Kivra::DailyItemEventQueryAck>(New<Kivra::DailyItemEventQueryReq>(), onSuccess)->NoAutoWarning();
 }
 
 Context SendMonthGiftBag() {
-  return Tell<Kivra::MonthItemEventQueryAck>(
-      New<Kivra::MonthItemEventQueryReq>(),
-      [](auto& ack) {
-        using Record = Kivra::AvatarMonthItemEvent;
-        auto& records = Me().AvatarMonthItemEventList;
-        ReqMonthTag = false;
-        if (ack.MonthItemEventChangeList().empty()) return ForgetPurchases(records);
-        for (const auto& change : ack.MonthItemEventChangeList()) {
-          auto record = FindOrAdd(records, &Record::MonthItemEventRef, &Record::SetMonthItemEventRef,
-                                  change->MonthItemEventRef());
-          BookPurchase(record->SlotList(), *change, _monthSlotDic);
-        }
-        CountGiftAnswer();
-      },
-      Outcome().Silent());
+  auto onSuccess = [](auto& ack) {
+    using Record = Kivra::AvatarMonthItemEvent;
+    auto& records = Me().AvatarMonthItemEventList;
+    ReqMonthTag = false;
+    if (ack.MonthItemEventChangeList().empty()) return ForgetPurchases(records);
+    for (const auto& change : ack.MonthItemEventChangeList()) {
+      auto record =
+          FindOrAdd(records, &Record::MonthItemEventRef, &Record::SetMonthItemEventRef, change->MonthItemEventRef());
+      BookPurchase(record->SlotList(), *change, _monthSlotDic);
+    }
+    CountGiftAnswer();
+  };
+  return Ask<Kivra::MonthItemEventQueryAck>(New<Kivra::MonthItemEventQueryReq>(), onSuccess)->NoAutoWarning();
 }
 
 void SendPurchaseLimit(std::vector<std::int32_t> itemIDList, Guard guard, Core::Action<> onCanBuy) {
   auto request = New<Kivra::PurchaseLimitReq>();
   request->SetItemIDList(std::move(itemIDList));
-  WithAnswer<Kivra::PurchaseLimitAck>(SendToTS(request), [=](auto& ack) {
+  Ask<Kivra::PurchaseLimitAck>(request, [=](auto& ack) {
     guard.Release();
-    if (!ack->CanBuy()) return Warn("OverPurchaseLimit", ack);
+    if (!ack.CanBuy()) return Warn("OverPurchaseLimit", nullptr);
     if (onCanBuy) onCanBuy();
   });
 }

@@ -12,36 +12,31 @@ using PuzzleResult = Kivra::GuildPuzzleResult;
 
 void TellOfExpulsion() { Alert("Alert_KickedOutFromGuild", AlertMessageType::Prohibition); }
 void ForgetPuzzle() { JobHelper::Push(Jobs::SetGuildPuzzle(nullptr)); }
-Outcome OwnWarnings() {
-  return Outcome().Catch(PuzzleResult::KickedOutFromGuild, TellOfExpulsion).Silent().WarnTwice();
-}
 
 }  // namespace
 
 Context SendGuildPuzzleJoin(std::int64_t guildID) {
   auto request = New<Kivra::GuildPuzzleJoinReq>();
   request->SetGuildId(guildID);
-  return Ask<Kivra::GuildPuzzleJoinAck>(
-      request,
-      [=](auto& ack) {
-        Apply(ack.AvatarGuildPuzzleChangeList());
-        JobHelper::Push(Jobs::SetGuildPuzzle(ack.GuildPuzzle()));
-        Log(&EventLogManager::OnGuildPuzzleJoin, guildID, ack.GuildPuzzle() ? ack.GuildPuzzle()->PuzzleNo() : 0);
-      },
-      OwnWarnings());
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.AvatarGuildPuzzleChangeList());
+    JobHelper::Push(Jobs::SetGuildPuzzle(ack.GuildPuzzle()));
+    Log(&EventLogManager::OnGuildPuzzleJoin, guildID, ack.GuildPuzzle() ? ack.GuildPuzzle()->PuzzleNo() : 0);
+  };
+  return Ask<Kivra::GuildPuzzleJoinAck>(request, onSuccess)->OnCatch(PuzzleResult::KickedOutFromGuild, TellOfExpulsion);
 }
 
 Context SendGuildPuzzleLeave(std::int32_t puzzleNo, std::int64_t guildID) {
   auto request = New<Kivra::GuildPuzzleLeaveReq>();
   request->SetGuildId(guildID);
   request->SetPuzzleNo(puzzleNo);
-  return Ask<Kivra::GuildPuzzleLeaveAck>(
-      request,
-      [=](auto& ack) {
-        ForgetPuzzle();
-        Log(&EventLogManager::OnGuildPuzzleLeave, guildID, puzzleNo, AssetArgs().Set(ack.GuildChangeList()));
-      },
-      OwnWarnings().Catch(PuzzleResult::ExpiredPuzzleNo, ForgetPuzzle));
+  auto onSuccess = [=](auto& ack) {
+    ForgetPuzzle();
+    Log(&EventLogManager::OnGuildPuzzleLeave, guildID, puzzleNo, AssetArgs().Set(ack.GuildChangeList()));
+  };
+  return Ask<Kivra::GuildPuzzleLeaveAck>(request, onSuccess)
+      ->OnCatch(PuzzleResult::KickedOutFromGuild, TellOfExpulsion)
+      ->OnCatch(PuzzleResult::ExpiredPuzzleNo, ForgetPuzzle);
 }
 
 Context SendAvatarGuildPuzzleTokenAdd(bool popupAdd) {
@@ -62,15 +57,15 @@ Context SendGuildPuzzleBlockAdd(std::int64_t guildID, std::int32_t puzzleNo, std
   request->SetBlockNo(blockNo);
   request->SetBlockRef(blockRef);
   auto onAnswer = [=](auto& ack) {
-    if (ack->Result() == PuzzleResult::KickedOutFromGuild) return TellOfExpulsion();
-    bool isLaid = ack->Result() == PuzzleResult::Success;
-    auto assets = isLaid ? Acquire(AssetsOf(*ack), position) : AssetArgs();
-    Apply(ack->AvatarGuildPuzzleChangeList(), ack->GuildPuzzleChangeList());
+    if (ack.Result() == PuzzleResult::KickedOutFromGuild) return TellOfExpulsion();
+    bool isLaid = ack.Result() == PuzzleResult::Success;
+    auto assets = isLaid ? Acquire(AssetsOf(ack), position) : AssetArgs();
+    Apply(ack.AvatarGuildPuzzleChangeList(), ack.GuildPuzzleChangeList());
     if (!isLaid) return;
-    Apply(ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
+    Apply(ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList());
     Log(&EventLogManager::OnGuildPuzzleBlockAdd, guildID, puzzleNo, assets);
   };
-  return WithResult<Kivra::GuildPuzzleBlockAddAck>(SendToTS(request), onAnswer)->NoAutoWarning();
+  return WithAnswer<Kivra::GuildPuzzleBlockAddAck>(request, onAnswer)->NoAutoWarning();
 }
 
 }  // namespace NetworkHelper

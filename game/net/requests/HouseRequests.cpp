@@ -28,24 +28,21 @@ std::shared_ptr<Request> NewForCovering(std::int32_t furnitureRef) {
 
 template <class Ack, class Callback>
 Context ChangeRoom(std::shared_ptr<Kivra::ReqBase> request, Callback ackHandler) {
-  return WithAnswer<Ack>(SendToTS(std::move(request)), [ackHandler](const std::shared_ptr<Ack>& ack) {
-    if (ack->Result() != decltype(ack->Result())::Success) {
-      Follow(ackHandler);
-      return Warn(NameText(ack->Result()), ack);
-    }
-    if constexpr (requires { ack->HouseChangeList(); }) {
-      if (!ack->FurnitureChangeList().empty()) ApplyAssets(AssetsOf(*ack));
-      Apply(ack->HouseChangeList());
-    } else if constexpr (requires { ack->LinoleumChangeList(); }) {
-      Apply(ack->LinoleumChangeList());
-    } else if constexpr (requires { ack->WallPaperChangeList(); }) {
-      Apply(ack->WallPaperChangeList());
+  auto onSuccess = [ackHandler](auto& ack) {
+    if constexpr (requires { ack.HouseChangeList(); }) {
+      if (!ack.FurnitureChangeList().empty()) ApplyAssets(AssetsOf(ack));
+      Apply(ack.HouseChangeList());
+    } else if constexpr (requires { ack.LinoleumChangeList(); }) {
+      Apply(ack.LinoleumChangeList());
+    } else if constexpr (requires { ack.WallPaperChangeList(); }) {
+      Apply(ack.WallPaperChangeList());
     } else {
-      Apply(ack->PartitionChangeList());
+      Apply(ack.PartitionChangeList());
     }
     Follow(ackHandler);
     JobHelper::Push([] { Me().Furniture->RoomChangedAt.Touch(); });
-  });
+  };
+  return Ask<Ack>(std::move(request), onSuccess)->OnFailure(ackHandler);
 }
 
 }  // namespace
@@ -61,7 +58,7 @@ Context SendDecoItemAdd(std::int32_t itemRefId, std::shared_ptr<Kivra::GrPos3> p
     Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
     Log(&EventLogManager::OnDecoItemAdd, {assets, nonAssets});
   };
-  return Tell<Kivra::DecoItemAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::DecoItemAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos, Kivra::Blueprint::Direction dir) {
@@ -69,7 +66,7 @@ Context SendDecoItemMove(std::int64_t decoId, std::shared_ptr<Kivra::GrPos3> pos
   request->SetDecoItemNo(static_cast<std::int32_t>(decoId));
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  return Tell<Kivra::DecoItemMoveAck>(request, [](auto& ack) { Apply(ack.DecoItemChangeList()); });
+  return Ask<Kivra::DecoItemMoveAck>(request, [](auto& ack) { Apply(ack.DecoItemChangeList()); });
 }
 
 Context SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
@@ -80,7 +77,7 @@ Context SendDecoItemRemove(std::int64_t decoId, Core::Action<> nextFun) {
     Apply(ack.DecoItemChangeList(), ack.HouseChangeList());
     Log(&EventLogManager::OnDecoItemRemove, assets);
   };
-  return Tell<Kivra::DecoItemRemoveAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::DecoItemRemoveAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendLinoleumReplace(std::vector<std::shared_ptr<Kivra::Linoleum>> linoleumList,
@@ -138,7 +135,7 @@ Context SendHouseMove(std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direc
                       GOAction<bool>::Pointer nextFun) {
   auto request = New<Kivra::HouseMoveReq>();
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::HouseMoveAck>(request, [](auto& ack) { Apply(ack.HouseChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::HouseMoveAck>(request, [](auto& ack) { Apply(ack.HouseChangeList()); })->Then(nextFun);
 }
 
 Context SendHouseUpgrade(std::int32_t houseRefID) {

@@ -9,29 +9,26 @@ using Result = Kivra::IndividualRankingBagResult;
 
 IndividualRankingMatch::NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRanking(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingBagAck>> callback) {
-  auto request = std::make_shared<Kivra::IndividualRankingBagReq>();
-  auto context = ::NetworkHelper::WithResult<Kivra::IndividualRankingBagAck>(
-      ::NetworkHelper::SendToTS(request), [callback](const std::shared_ptr<Kivra::IndividualRankingBagAck>& ack) {
-        if (!callback || (ack->Result() != Result::Success && ack->Result() != Result::OutOfTerm)) return;
-        JobHelper::Push([callback, ack] { callback(ack); });
-      });
-  return context->NoAutoWarning();
+  auto onAnswer = [callback](auto& ack, auto kept) {
+    if (ack.Result() == Result::Success || ack.Result() == Result::OutOfTerm) ::NetworkHelper::Follow(callback, kept);
+  };
+  return ::NetworkHelper::WithAnswer<Kivra::IndividualRankingBagAck>(std::make_shared<Kivra::IndividualRankingBagReq>(),
+                                                                     onAnswer)
+      ->NoAutoWarning();
 }
 
 static void TellThatMatchIsOver() {
   constexpr int kTextSize = 30;
-  JobHelper::Push([] {
-    WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Individual_Ranking_Out_Of_Term"), {},
-                                                        "OK", kTextSize, false, {});
-  });
+  WidgetManager::Instance().ShowOneButtonMessagePopup(StringUtil::GetUIString("Individual_Ranking_Out_Of_Term"), {},
+                                                      "OK", kTextSize, false, {});
 }
 
 NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingGetDeliverable(
     Core::Action<std::shared_ptr<Kivra::IndividualRankingGetDeliverableAck>> callback) {
-  return ::NetworkHelper::Tell<Kivra::IndividualRankingGetDeliverableAck>(
-      std::make_shared<Kivra::IndividualRankingGetDeliverableReq>(),
-      [callback](auto&, auto kept) { ::NetworkHelper::Follow(callback, kept); },
-      ::NetworkHelper::Outcome().Catch(Kivra::IndividualRankingGetDeliverableResult::OutOfTerm, TellThatMatchIsOver));
+  auto onSuccess = [callback](auto&, auto kept) { ::NetworkHelper::Follow(callback, kept); };
+  return ::NetworkHelper::Ask<Kivra::IndividualRankingGetDeliverableAck>(
+             std::make_shared<Kivra::IndividualRankingGetDeliverableReq>(), onSuccess)
+      ->OnCatch(Kivra::IndividualRankingGetDeliverableResult::OutOfTerm, TellThatMatchIsOver);
 }
 
 NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRankingDeliver(
@@ -41,11 +38,10 @@ NetworkHelper::Context IndividualRankingMatch::NetworkHelper::SendIndividualRank
   request->SetrankingId(rankingId);
   request->SetstuffRef(stuffRef);
   request->SetdeliverAmount(deliverAmount);
-  return ::NetworkHelper::Tell<Kivra::IndividualRankingDeliverAck>(
-      request,
-      [callback](auto& ack, auto kept) {
-        ::NetworkHelper::Acquire(::NetworkHelper::AssetsOf(ack));
-        ::NetworkHelper::Follow(callback, kept);
-      },
-      ::NetworkHelper::Outcome().Catch(Kivra::IndividualRankingDeliverResult::OutOfTerm, TellThatMatchIsOver));
+  auto onSuccess = [callback](auto& ack, auto kept) {
+    ::NetworkHelper::Acquire(::NetworkHelper::AssetsOf(ack));
+    ::NetworkHelper::Follow(callback, kept);
+  };
+  return ::NetworkHelper::Ask<Kivra::IndividualRankingDeliverAck>(request, onSuccess)
+      ->OnCatch(Kivra::IndividualRankingDeliverResult::OutOfTerm, TellThatMatchIsOver);
 }

@@ -64,7 +64,7 @@ Context SendLemurGameAdd() {
 }
 
 Context SendLemurGameStart() {
-  return Tell<Kivra::LemurGameStartAck>(New<Kivra::LemurGameStartReq>(), [](auto& ack) {
+  return Ask<Kivra::LemurGameStartAck>(New<Kivra::LemurGameStartReq>(), [](auto& ack) {
     Apply(ack.LemurGameChangeList());
     Log(&EventLogManager::OnLemurGameStart);
   });
@@ -72,21 +72,19 @@ Context SendLemurGameStart() {
 
 Context SendLemurGamePlayerJoin() {
   using enum Kivra::LemurGameResult;
-  auto onAnswer = [](const std::shared_ptr<Kivra::LemurGamePlayerJoinAck>& ack) {
-    if (ack->Result() == UnderflowToken) return Alert("lemurgame_alert_not_enough_token", AlertMessageType::Info);
-    if (ack->Result() == OverflowPlayer) return Alert("lemurgame_alert_full_of_players", AlertMessageType::Info);
-    if (ack->Result() != Success) return Warn(NameText(ack->Result()), ack);
-    Apply(ack->LemurGameChangeList(), ack->AvatarTokenChangeList());
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.LemurGameChangeList(), ack.AvatarTokenChangeList());
     Log(&EventLogManager::OnLemurGamePlayerJoin);
-    Alert("lemurgame_alert_joined", AlertMessageType::Info);
+    Alert("lemurgame_alert_joined");
   };
-  return WithResult<Kivra::LemurGamePlayerJoinAck>(SendToTS(New<Kivra::LemurGamePlayerJoinReq>()), onAnswer)
-      ->NoAutoWarning();
+  return Ask<Kivra::LemurGamePlayerJoinAck>(New<Kivra::LemurGamePlayerJoinReq>(), onSuccess)
+      ->OnCatch(UnderflowToken, [] { Alert("lemurgame_alert_not_enough_token"); })
+      ->OnCatch(OverflowPlayer, [] { Alert("lemurgame_alert_full_of_players"); });
 }
 
 Context SendLemurGameNoticeSend() {
-  return Tell<Kivra::LemurGameNoticeSendAck>(New<Kivra::LemurGameNoticeSendReq>(),
-                                             [](auto& ack) { Apply(ack.LemurGameChangeList()); });
+  return Ask<Kivra::LemurGameNoticeSendAck>(New<Kivra::LemurGameNoticeSendReq>(),
+                                            [](auto& ack) { Apply(ack.LemurGameChangeList()); });
 }
 
 Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID) {
@@ -99,9 +97,9 @@ Context SendLemurGamePlayerHit(std::int32_t gemNo, std::int32_t gemRefID) {
 }
 
 Context SendLemurGameResultInfo() {
-  auto onAnswer = [](const std::shared_ptr<Kivra::LemurGameResultInfoAck>& ack) {
-    auto result = ack->LemurGameResultInfo();
-    if (ack->Result() != Kivra::LemurGameResult::Success || !result) return HideLemurScoreBar();
+  auto onSuccess = [](auto& ack) {
+    auto result = ack.LemurGameResultInfo();
+    if (!result) return HideLemurScoreBar();
     auto mine =
         Jobs::FindBy(result->PlayerList(), &Kivra::LemurGamePlayer::PlayerId, DataManager::Instance().MyAvatarID);
     bool isToCollect = mine && HasLemurReward(*mine) && !mine->Rewarded();
@@ -114,7 +112,8 @@ Context SendLemurGameResultInfo() {
     // The screen with the game's result hides the score bar itself, after filling it once more.
     if (!isToCollect) HideLemurScoreBar();
   };
-  return WithResult<Kivra::LemurGameResultInfoAck>(SendToTS(New<Kivra::LemurGameResultInfoReq>()), onAnswer);
+  return Ask<Kivra::LemurGameResultInfoAck>(New<Kivra::LemurGameResultInfoReq>(), onSuccess)
+      ->OnFailure(HideLemurScoreBar);
 }
 
 Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointer nextFun) {
@@ -124,11 +123,10 @@ Context SendLemurGameRewardCollect(engine::Vector2 screenPos, GOAction<>::Pointe
   auto tooLate = [] {
     WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "lemurgame_alert_reward_time_out");
   };
-  return Tell<Kivra::LemurGameRewardCollectAck>(New<Kivra::LemurGameRewardCollectReq>(), onSuccess,
-                                                Outcome()
-                                                    .Catch(Kivra::LemurGameResult::BadState, tooLate)
-                                                    .Catch(Kivra::LemurGameResult::AlreadyRewarded)
-                                                    .Then(nextFun));
+  return Ask<Kivra::LemurGameRewardCollectAck>(New<Kivra::LemurGameRewardCollectReq>(), onSuccess)
+      ->OnCatch(Kivra::LemurGameResult::BadState, tooLate)
+      ->OnCatch(Kivra::LemurGameResult::AlreadyRewarded)
+      ->Then(nextFun);
 }
 
 }  // namespace NetworkHelper

@@ -67,7 +67,7 @@ Context SendLevelRewardCollect(std::int32_t oldLevel, std::int32_t newLevel) {
                       [=] { JobHelper::PushUI(true, [=] { SendLevelRewardCollect(level, newLevel); }); });
     JobHelper::Push(OpenWaysOfLevel);
   };
-  return Tell<Kivra::LevelRewardCollectAck>(request, onSuccess, Outcome().Silent());
+  return Ask<Kivra::LevelRewardCollectAck>(request, onSuccess)->NoAutoWarning();
 }
 
 Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
@@ -78,7 +78,7 @@ Context SendLevelGuideRewardCollectAck(std::int32_t levelGuideRef) {
     JobHelper::Push([=] { Me().LevelGuideRef = levelGuideRef; });
     Log(&EventLogManager::OnLevelGuideRewardCollect, levelGuideRef, assets);
   };
-  return Ask<Kivra::LevelGuideRewardCollectAck>(request, onSuccess, Outcome().WarnTwice());
+  return Ask<Kivra::LevelGuideRewardCollectAck>(request, onSuccess);
 }
 
 Context SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t groupRef,
@@ -94,12 +94,10 @@ Context SendAchievementRewardCollect(std::int32_t achievementRef, std::int32_t g
     auto nonAssets = ApplyNonAssets(NonAssetArgs().Set({}, ack.MailChangeList()));
     Log(&EventLogManager::OnAchievementRewardCollect, achievementRef, {assets, nonAssets});
   };
-  return Tell<Kivra::AchievementRewardCollectAck>(
-      request, onSuccess,
-      Outcome()
-          .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
-          .Catch(Result::OverflowStuff, [offerStorage = OfferStorage(stuffType)] { JobHelper::Push(offerStorage); })
-          .Then(ackHandler));
+  return Ask<Kivra::AchievementRewardCollectAck>(request, onSuccess)
+      ->OnCatch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
+      ->OnCatch(Result::OverflowStuff, OfferStorage(stuffType))
+      ->Then(ackHandler);
 }
 
 Context SendItemCountCollectionRewardCollect(Kivra::Blueprint::ItemCountCollectionType collectionType,
@@ -117,7 +115,7 @@ Context SendItemCountCollectionRewardCollect(Kivra::Blueprint::ItemCountCollecti
 Context SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
   auto request = New<Kivra::FurnitureCollectionRewardCollectReq>();
   request->SetCollectionRef(collectionRefID);
-  return Tell<Kivra::FurnitureCollectionRewardCollectAck>(request, [=](auto& ack) {
+  return Ask<Kivra::FurnitureCollectionRewardCollectAck>(request, [=](auto& ack) {
     AssetArgs assets = AssetsOf(ack);
     if (!assets.IsEmpty()) JobHelper::Run(Jobs::AcquireAssets({}, assets, false));
     Apply(ack.FurnitureCollectionChangeList());
@@ -129,7 +127,7 @@ Context SendFurnitureCollectionReward(std::int32_t collectionRefID, GOAction<>::
 Context SendMarketReviewRewardCollect(Kivra::MarketType marketType) {
   auto request = New<Kivra::MarketReviewRewardCollectReq>();
   request->SetType(marketType);
-  return Tell<Kivra::MarketReviewRewardCollectAck>(request, [](auto& ack) {
+  return Ask<Kivra::MarketReviewRewardCollectAck>(request, [](auto& ack) {
     Apply(ack.MoneyChangeList());
     LogMoney(EventSources::MarketReviewRewardCollect, ack.MoneyChangeList());
   });
@@ -144,7 +142,7 @@ Context SendSiteOpen(std::int32_t slotId, GOAction<>::Pointer nextFun) {
     Apply(ack.SiteChangeList(), ack.AchievementChangeList());
     Log(&EventLogManager::OnSiteOpen, slotId, assets);
   };
-  return Tell<Kivra::SiteOpenAck>(request, onSuccess, Outcome().Catch(Kivra::SiteResult::AlreadyOpened).Then(nextFun));
+  return Ask<Kivra::SiteOpenAck>(request, onSuccess)->OnCatch(Kivra::SiteResult::AlreadyOpened)->Then(nextFun);
 }
 
 }  // namespace NetworkHelper

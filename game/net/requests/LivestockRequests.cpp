@@ -35,7 +35,7 @@ Context SendLivestockBuy(std::int32_t livestockRef, std::int32_t ranchNo, GOActi
     Apply(ack.LivestockChangeList());
     Log(&EventLogManager::OnLivestockBuy, livestockRef, {assets, nonAssets});
   };
-  return Tell<Kivra::LivestockBuyAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Ask<Kivra::LivestockBuyAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
@@ -50,8 +50,8 @@ Context SendLivestockFeedPut(std::shared_ptr<AssetBasketData> assetBasket, Lives
     Log(&EventLogManager::OnLivestockFeed, {AssetArgs().Set(ack.BarnChangeList()), nonAssets});
   };
   // The HUD has already shown less feed, but the feed is still in the barn.
-  auto takeBack = [] { JobHelper::Push([] { AssetChangesetManager::Instance().Flush(); }); };
-  return Tell<Kivra::LivestockFeedPutAck>(request, onSuccess, Outcome().OnFailure(takeBack));
+  auto takeBack = [] { AssetChangesetManager::Instance().Flush(); };
+  return Ask<Kivra::LivestockFeedPutAck>(request, onSuccess)->OnFailure(takeBack);
 }
 
 static void OfferRanchAgain(std::int32_t ranchNo) {
@@ -73,12 +73,10 @@ Context SendLivestockProductFinishNow(std::int16_t livestockNo, std::int32_t ran
     JobHelper::Push([=] { OfferRanchAgain(ranchNo); });
     LogMoney(EventSources::LivestockProductFinishNow, ack.MoneyChangeList());
   };
-  auto onTooFew = [=, openShop = OfferCrystals()] {
-    Follow(underflowCrystalHandler);
-    openShop();
-  };
-  return Tell<Kivra::LivestockProductFinishNowAck>(
-      request, onSuccess, Outcome().Catch(Kivra::LivestockResult::UnderflowCrystal, onTooFew).Releasing(Guard(ctrl)));
+  return Ask<Kivra::LivestockProductFinishNowAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->OnUnderflowCrystal(OfferCrystals())
+      ->Unlock(ctrl);
 }
 
 static engine::Vector3 PlaceOfFirstAnimal(const LivestockList& targets) {
@@ -89,27 +87,25 @@ static engine::Vector3 PlaceOfFirstAnimal(const LivestockList& targets) {
 
 Context SendLivestockProductCollect(std::shared_ptr<AssetBasketData> assetBasket, LivestockList targetList,
                                     Core::Action<Kivra::LivestockResult> ackHandler) {
-  using Ack = Kivra::LivestockProductCollectAck;
   auto request = New<Kivra::LivestockProductCollectReq>();
   request->SetRanchLiveStockList(targetList);
-  return WithAnswer<Ack>(SendToTS(request), [=](const std::shared_ptr<Ack>& ack) {
-    if (ack->Result() == Kivra::LivestockResult::Success) {
-      Apply(ack->LivestockChangeList(), ack->AchievementChangeList(), ack->GoalItemEventChangeList(),
-            ack->GoalAchieveEventChangeList());
-      auto goods = AssetArgs().Set(ack->BarnChangeList()).Set(ack->SiloChangeList());
-      auto all = AssetArgs(goods).Set(assetBasket).Set(ack->LevelChangeList()).Set(ack->SkillChangeList());
+  auto onAnswer = [=](auto& ack) {
+    if (ack.Result() == Kivra::LivestockResult::Success) {
+      Apply(ack.LivestockChangeList(), ack.AchievementChangeList(), ack.GoalItemEventChangeList(),
+            ack.GoalAchieveEventChangeList());
+      auto goods = AssetArgs().Set(ack.BarnChangeList()).Set(ack.SiloChangeList());
+      auto all = AssetArgs(goods).Set(assetBasket).Set(ack.LevelChangeList()).Set(ack.SkillChangeList());
       JobHelper::Push(
           [=] { JobHelper::Run(Jobs::AcquireAssetsInField(PlaceOfFirstAnimal(targetList), 1, all, true)); });
-      auto nonAssets =
-          ApplyNonAssets(NonAssetArgs().Set(ack->MainQuestChangeList()).Set(ack->DailyMissionChangeList()));
+      auto nonAssets = ApplyNonAssets(NonAssetArgs().Set(ack.MainQuestChangeList()).Set(ack.DailyMissionChangeList()));
       Log(&EventLogManager::OnLivestockProductCollect, {goods, nonAssets});
-    } else if (ack->Result() == Kivra::LivestockResult::OverflowStorage) {
-      JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack->Result());
-  });
+    Follow(ackHandler, ack.Result());
+  };
+  return WithAnswer<Kivra::LivestockProductCollectAck>(request, onAnswer)
+      ->OnCatch(Kivra::LivestockResult::OverflowStorage, [] {
+        JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
+      });
 }
 
 }  // namespace NetworkHelper

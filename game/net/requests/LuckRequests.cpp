@@ -39,7 +39,7 @@ Context SendUseLuckyPowderReq(std::vector<std::shared_ptr<Kivra::UsePowderFarmLi
     ApplyAssets(AssetsOf(ack));
     TellStarChances(ack);
   };
-  return Ask<Kivra::UseLuckyPowderAck>(request, apply, Outcome().WarnTwice());
+  return Ask<Kivra::UseLuckyPowderAck>(request, apply);
 }
 
 Context GetStarProductProbability(std::int32_t farmId, std::int32_t itemId, Kivra::FieldType fieldType) {
@@ -56,7 +56,7 @@ Context SendStarProductLv() {
   auto apply = [](auto& ack) {
     JobHelper::Push([level = ack.Level(), exp = ack.Exp()] { LuckLvData::SetLevel(level, exp); });
   };
-  return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply, Outcome().WarnTwice());
+  return Ask<Kivra::GetLuckyLevelAck>(New<Kivra::GetLuckyLevelReq>(), apply);
 }
 
 Context SendGetBlueStarDustCardId(Core::Action<std::int32_t> onCardId) {

@@ -70,8 +70,7 @@ Context SendMasterWorkSlotDilatationReq(std::int32_t slotNo) {
     JobHelper::PushIf(ack.WorkSlotChangeBase(), Jobs::ApplyMasterWorkHouseSlotChange(ack.WorkSlotChangeBase()));
     ApplyAssets(AssetsOf(ack));
   };
-  return Ask<Kivra::MasterWorkSlotDilatationAck>(
-      request, onSuccess, Outcome().Catch(Kivra::MasterBaseResult::UnderflowCrystal, OfferCrystals()));
+  return Ask<Kivra::MasterWorkSlotDilatationAck>(request, onSuccess)->OnUnderflowCrystal(OfferCrystals());
 }
 
 Context SendMasterChooseWorkTargetReq(std::int64_t masterId, Kivra::WorkKind workKind, std::int32_t workTarget) {
@@ -92,17 +91,14 @@ Context SendMasterSendToWorkReq(std::int64_t masterId, Kivra::WorkKind workKind,
   request->SetPosNo(static_cast<std::int32_t>(posNo));
   request->SetWorkTarget(workTarget);
   request->SetPayTimes(payTimes);
-  auto onAnswer = [masterId](const std::shared_ptr<Kivra::MasterSendToWorkAck>& ack) {
-    if (ack->Result() == Result::Success) {
-      JobHelper::Push(Jobs::ApplyMasterWorkStart(masterId, ack->MasterWorkInfo()));
-      JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
-    } else if (ack->Result() == Result::BadWorkSlot) {
-      Warn(NameText(ack->Result()), ack);
-    } else if (ack->Result() == Result::MaterialLack) {
-      WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Title_BuyResource");
-    }
+  auto onSuccess = [masterId](auto& ack) {
+    JobHelper::Push(Jobs::ApplyMasterWorkStart(masterId, ack.MasterWorkInfo()));
+    JobHelper::Push(Jobs::JudgmentMasterWorkAndVistNum());
   };
-  return WithResult<Kivra::MasterSendToWorkAck>(SendToTS(request), onAnswer)->NoAutoWarning();
+  return Ask<Kivra::MasterSendToWorkAck>(request, onSuccess)
+      ->NoAutoWarning()
+      ->OnCatch(Result::BadWorkSlot, [] { Warn("BadWorkSlot", nullptr); })
+      ->OnCatch(Result::MaterialLack, [] { Alert("Title_BuyResource", AlertMessageType::Prohibition); });
 }
 
 Context SendMasterStopWorkReq(std::int64_t masterId) {
@@ -197,14 +193,14 @@ Context SendMasterHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOf
   auto onSuccess = [onOffer](auto& ack) {
     if (ack.masterInfo()) onOffer(*ack.masterInfo());
   };
-  return Tell<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess, Outcome().Silent());
+  return Ask<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess)->NoAutoWarning();
 }
 
 Context SendMasterHireReq(bool isEg, std::int32_t configId) {
   auto request = New<Kivra::MasteHireReq>();
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  return Tell<Kivra::MasteHireAck>(request, &MasteHireAckHandler, Outcome().Silent());
+  return Ask<Kivra::MasteHireAck>(request, &MasteHireAckHandler)->NoAutoWarning();
 }
 
 Context SendMasterRenewReq(std::int64_t masterId, bool isEg, std::int32_t configId) {
@@ -212,14 +208,14 @@ Context SendMasterRenewReq(std::int64_t masterId, bool isEg, std::int32_t config
   request->SetmasterId(masterId);
   request->SetisEg(isEg);
   request->SetconfigId(configId);
-  return Tell<Kivra::MasteRenewAck>(request, &MasteRenewAckHandler, Outcome().Silent());
+  return Ask<Kivra::MasteRenewAck>(request, &MasteRenewAckHandler)->NoAutoWarning();
 }
 
 Context SendMasterRecoveryReq() {
   auto onSuccess = [](auto& ack) {
     ReplaceMasters([&](MasterData& masters) { masters.UpdateList(ack.AvatarMasterList()); });
   };
-  return Tell<Kivra::MasterRecoveryAck>(New<Kivra::MasterRecoveryReq>(), onSuccess, Outcome().Silent());
+  return Ask<Kivra::MasterRecoveryAck>(New<Kivra::MasterRecoveryReq>(), onSuccess)->NoAutoWarning();
 }
 
 }  // namespace NetworkHelper

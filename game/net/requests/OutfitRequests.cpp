@@ -36,7 +36,7 @@ Context SendOutfitOriginReplace(Kivra::Blueprint::Gender gender, std::int32_t fa
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, {});
   };
-  return Tell<Kivra::OutfitOriginReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Ask<Kivra::OutfitOriginReplaceAck>(request, onSuccess)->Then(Jobs::DressPlayerAsStored);
 }
 
 Context SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int32_t faceRef, std::int32_t skinColorRef,
@@ -48,7 +48,7 @@ Context SendOutfitOriginReplaceCrystal(Kivra::Blueprint::Gender gender, std::int
     RetakeAvatarPicture();
     Log(&EventLogManager::OnOutfitOriginReplace, ack.MoneyChangeList());
   };
-  return Tell<Kivra::OutfitOriginReplaceAck2>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Ask<Kivra::OutfitOriginReplaceAck2>(request, onSuccess)->Then(Jobs::DressPlayerAsStored);
 }
 
 Context SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRefID, std::int32_t hairRefId,
@@ -62,7 +62,7 @@ Context SendOutfitBeautyReplace(std::int32_t faceRefId, std::int32_t skinColorRe
     Log(&EventLogManager::OnOutfitBeautyReplace, hairRefId, hairColorRefID, faceRefId, skinColorRefID,
         ack.MoneyChangeList());
   };
-  return Tell<Kivra::OutfitBeautyReplaceAck>(request, onSuccess, Outcome().Then(Jobs::DressPlayerAsStored));
+  return Ask<Kivra::OutfitBeautyReplaceAck>(request, onSuccess)->Then(Jobs::DressPlayerAsStored);
 }
 
 Context SendOutfitAdd(std::int32_t equipmentRef) {
@@ -74,9 +74,8 @@ Context SendOutfitAdd(std::int32_t equipmentRef) {
 Context SendOutfitRemove(Kivra::Blueprint::Socket socket) {
   auto request = New<Kivra::OutfitRemoveReq>();
   request->SetSocket(socket);
-  auto putBackOn = [] { JobHelper::Push(Jobs::DressPlayerAsStored); };
-  return Ask<Kivra::OutfitRemoveAck>(
-      request, [](auto& ack) { Apply(ack.OutfitChangeList()); }, Outcome().OnFailure(putBackOn));
+  return Ask<Kivra::OutfitRemoveAck>(request, [](auto& ack) { Apply(ack.OutfitChangeList()); })
+      ->OnFailure(Jobs::DressPlayerAsStored);
 }
 
 template <class Request, class Ack>
@@ -108,7 +107,7 @@ Context SendClothBagCapacityExpand(std::int32_t clothBagRef, Kivra::Blueprint::C
 Context SendClothCollectionReward(std::int32_t collectionRefID, GOAction<>::Pointer equipHandler) {
   auto request = New<Kivra::ClothCollectionRewardCollectReq>();
   request->SetCollectionRef(collectionRefID);
-  return Tell<Kivra::ClothCollectionRewardCollectAck>(request, [=](auto& ack) {
+  return Ask<Kivra::ClothCollectionRewardCollectAck>(request, [=](auto& ack) {
     auto assets = Acquire(AssetsOf(ack));
     Apply(ack.ClothCollectionChangeList());
     Log(&EventLogManager::OnClothCollectionRewardCollect, collectionRefID, assets);

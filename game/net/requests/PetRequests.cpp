@@ -140,93 +140,83 @@ Context SendFieldPetFeedPut(std::int32_t fieldPetNo, std::int32_t foodRef,
   std::int32_t petRef = FieldPetDesignID(fieldPetNo);
   auto request = AboutFieldPet<Kivra::FieldPetFeedPutReq>(fieldPetNo);
   request->SetFoodRef(foodRef);
-  return WithAnswer<Kivra::FieldPetFeedPutAck>(SendToTS(request), [=](const auto& ack) {
-    if (ack->Result() == Kivra::FieldPetResult::Success) {
-      auto assets = ApplyAssets(AssetsOf(*ack));
-      Apply(ack->FieldPetChangeList(), foodRef);
+  auto onAnswer = [=](auto& ack) {
+    if (ack.Result() == Kivra::FieldPetResult::Success) {
+      auto assets = ApplyAssets(AssetsOf(ack));
+      Apply(ack.FieldPetChangeList(), foodRef);
       Log(&EventLogManager::OnFieldPetFeedPut, petRef, assets);
-    } else if (ack->Result() != Kivra::FieldPetResult::UnderflowTicket) {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack->Result());
-  });
+    Follow(ackHandler, ack.Result());
+  };
+  return WithAnswer<Kivra::FieldPetFeedPutAck>(request, onAnswer)->OnCatch(Kivra::FieldPetResult::UnderflowTicket);
 }
 
 Context SendFieldPetCare(engine::Vector3 pos, std::int32_t fieldPetNo,
                          Core::Action<std::shared_ptr<Kivra::FieldPetCareAck>> ackHandler) {
   std::int32_t petRef = FieldPetDesignID(fieldPetNo);
-  Context context = SendToTS(AboutFieldPet<Kivra::FieldPetCareReq>(fieldPetNo));
-  WithAnswer<Kivra::FieldPetCareAck>(context, [=](const auto& ack) {
-    if (ack->Result() == Kivra::FieldPetResult::Success) {
-      auto assets = AcquireInField(AssetsOf(*ack), pos, 0);
-      Apply(ack->TokenChangeList(), ack->FieldPetChangeList());
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (ack.Result() == Kivra::FieldPetResult::Success) {
+      auto assets = AcquireInField(AssetsOf(ack), pos, 0);
+      Apply(ack.TokenChangeList(), ack.FieldPetChangeList());
       Log(&EventLogManager::OnFieldPetCare, petRef, ResidentID(), assets);
-    } else if (ack->Result() == Kivra::FieldPetResult::UnderflowToken) {
-      Alert("Pet_Cannot_Care2");
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack);
-  });
-  return context;
+    Follow(ackHandler, kept);
+  };
+  return WithAnswer<Kivra::FieldPetCareAck>(AboutFieldPet<Kivra::FieldPetCareReq>(fieldPetNo), onAnswer)
+      ->OnCatch(Kivra::FieldPetResult::UnderflowToken, [] { Alert("Pet_Cannot_Care2"); });
 }
 
 Context SendFieldPetCareRewardCollect(engine::Vector3 pos, std::int32_t fieldPetNo, GOAction<>::Pointer resultFunc) {
-  return Tell<Kivra::FieldPetCareRewardCollectAck>(
-      AboutFieldPet<Kivra::FieldPetCareRewardCollectReq>(fieldPetNo),
-      [pos, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
-        auto assets = AcquireInField(AssetsOf(ack), pos, 0);
-        Apply(ack.FieldPetChangeList());
-        Log(&EventLogManager::OnFieldPetCareRewardCollect, petRef, assets);
-      },
-      Outcome().Then(resultFunc));
+  auto onSuccess = [pos, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+    auto assets = AcquireInField(AssetsOf(ack), pos, 0);
+    Apply(ack.FieldPetChangeList());
+    Log(&EventLogManager::OnFieldPetCareRewardCollect, petRef, assets);
+  };
+  return Ask<Kivra::FieldPetCareRewardCollectAck>(AboutFieldPet<Kivra::FieldPetCareRewardCollectReq>(fieldPetNo),
+                                                  onSuccess)
+      ->Then(resultFunc);
 }
 
 Context SendMyPetSelectItemCollect(std::int32_t itemRefID, PetGoodsHandler nextFun, GOAction<>::Pointer failFun) {
   auto request = New<Kivra::MyPetSelectItemCollectReq>();
   request->SetItemRef(itemRefID);
-  return Tell<Kivra::MyPetSelectItemCollectAck>(
-      request,
-      [nextFun, petRef = MyPetDesignID()](auto& ack) {
-        Apply(ack.MyPetChangeList());
-        HandOverPetGoods(AssetsOf(ack), nextFun);
-        Log(&EventLogManager::OnMyPetSelectItemCollect, petRef, AssetsOf(ack));
-      },
-      Outcome().OnFailure([failFun] { Follow(failFun); }));
+  auto onSuccess = [nextFun, petRef = MyPetDesignID()](auto& ack) {
+    Apply(ack.MyPetChangeList());
+    HandOverPetGoods(AssetsOf(ack), nextFun);
+    Log(&EventLogManager::OnMyPetSelectItemCollect, petRef, AssetsOf(ack));
+  };
+  return Ask<Kivra::MyPetSelectItemCollectAck>(request, onSuccess)->OnFailure(failFun);
 }
 
 Context SendFieldPetSelectItemCollect(std::int32_t fieldPetNo, std::int32_t itemRefID, PetGoodsHandler nextFun,
                                       GOAction<>::Pointer failFun) {
   auto request = AboutFieldPet<Kivra::FieldPetSelectItemCollectReq>(fieldPetNo);
   request->SetItemRef(itemRefID);
-  return Tell<Kivra::FieldPetSelectItemCollectAck>(
-      request,
-      [nextFun, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
-        Apply(ack.FieldPetChangeList());
-        HandOverPetGoods(AssetsOf(ack), nextFun);
-        Log(&EventLogManager::OnFieldPetSelectItemCollect, petRef, AssetsOf(ack));
-      },
-      Outcome().OnFailure([failFun] { Follow(failFun); }));
+  auto onSuccess = [nextFun, petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+    Apply(ack.FieldPetChangeList());
+    HandOverPetGoods(AssetsOf(ack), nextFun);
+    Log(&EventLogManager::OnFieldPetSelectItemCollect, petRef, AssetsOf(ack));
+  };
+  return Ask<Kivra::FieldPetSelectItemCollectAck>(request, onSuccess)->OnFailure(failFun);
 }
 
 Context SendMyPetFactoryProductTimeSkip(GOAction<>::Pointer nextFun) {
-  return Tell<Kivra::MyPetFactoryProductTimeSkipAck>(
-      New<Kivra::MyPetFactoryProductTimeSkipReq>(),
-      [petRef = MyPetDesignID()](auto& ack) {
-        Apply(ack.FactoryChangeList(), ack.MyPetChangeList());
-        Log(&EventLogManager::OnMyPetFactoryProductFinish, petRef);
-      },
-      Outcome().Then(nextFun));
+  auto onSuccess = [petRef = MyPetDesignID()](auto& ack) {
+    Apply(ack.FactoryChangeList(), ack.MyPetChangeList());
+    Log(&EventLogManager::OnMyPetFactoryProductFinish, petRef);
+  };
+  return Ask<Kivra::MyPetFactoryProductTimeSkipAck>(New<Kivra::MyPetFactoryProductTimeSkipReq>(), onSuccess)
+      ->Then(nextFun);
 }
 
 Context SendFieldPetFactoryProductTimeSkip(std::int32_t fieldPetNo, GOAction<>::Pointer nextFun) {
-  return Tell<Kivra::FieldPetFactoryProductTimeSkipAck>(
-      AboutFieldPet<Kivra::FieldPetFactoryProductTimeSkipReq>(fieldPetNo),
-      [petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
-        Apply(ack.FactoryChangeList(), ack.FieldPetChangeList());
-        Log(&EventLogManager::OnFieldPetFactoryProductFinish, petRef);
-      },
-      Outcome().Then(nextFun));
+  auto onSuccess = [petRef = FieldPetDesignID(fieldPetNo)](auto& ack) {
+    Apply(ack.FactoryChangeList(), ack.FieldPetChangeList());
+    Log(&EventLogManager::OnFieldPetFactoryProductFinish, petRef);
+  };
+  return Ask<Kivra::FieldPetFactoryProductTimeSkipAck>(
+             AboutFieldPet<Kivra::FieldPetFactoryProductTimeSkipReq>(fieldPetNo), onSuccess)
+      ->Then(nextFun);
 }
 
 Context SendPetShopEventBuy(std::int32_t petShopEventRef) {
@@ -252,13 +242,11 @@ Context SendElfSelectItemCollectReq(std::int64_t elfId, std::int32_t ItemRefId, 
   auto request = New<Kivra::ElfSelectItemCollectReq>();
   request->SetElfId(elfId);
   request->SetItemRef(ItemRefId);
-  return Ask<Kivra::ElfSelectItemCollectAck>(
-      request,
-      [nextFun](auto& ack) {
-        ApplyOneElfChange(ack.ElfChangeBase());
-        Follow(nextFun, ApplyAssets(AssetsOf(ack)));
-      },
-      Outcome().WarnTwice().OnFailure([failFun] { Follow(failFun); }));
+  auto onSuccess = [nextFun](auto& ack) {
+    ApplyOneElfChange(ack.ElfChangeBase());
+    Follow(nextFun, ApplyAssets(AssetsOf(ack)));
+  };
+  return Ask<Kivra::ElfSelectItemCollectAck>(request, onSuccess)->OnFailure(failFun);
 }
 
 Context SendElfFeedPutReq(std::int64_t elfId, std::int32_t foodRefId) {

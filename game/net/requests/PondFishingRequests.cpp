@@ -48,7 +48,7 @@ void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestRew
 }  // namespace
 
 Context SendPondFishingContestPaper() {
-  return Tell<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
+  return Ask<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
     JobHelper::Push([ack] {
       constexpr double kSecondsOfEmptyPaper = 60;
       auto paper = std::make_shared<PondFishingPaperData>();
@@ -66,7 +66,7 @@ static NonAssetArgs ApplyDeedsAtPond(const Ack& ack) {
 }
 
 Context SendPondFishingContestOpen() {
-  return Tell<Kivra::PondFishingContestOpenAck>(New<Kivra::PondFishingContestOpenReq>(), [](auto& ack) {
+  return Ask<Kivra::PondFishingContestOpenAck>(New<Kivra::PondFishingContestOpenReq>(), [](auto& ack) {
     auto nonAssets = ApplyDeedsAtPond(ack);
     ApplyContestChanges(ack.PondFishingContestChangeList());
     Apply(ack.AchievementChangeList());
@@ -75,54 +75,56 @@ Context SendPondFishingContestOpen() {
 }
 
 Context SendPondFishingContestJoin() {
-  return Tell<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(),
-                                                [owner = ResidentID()](auto& ack) {
-                                                  auto nonAssets = ApplyDeedsAtPond(ack);
-                                                  ApplyContestChanges(ack.PondFishingContestChangeList());
-                                                  Apply(ack.PondFishingChangeList());
-                                                  Log(&EventLogManager::OnPondFishingContestJoin, owner, nonAssets);
-                                                });
+  return Ask<Kivra::PondFishingContestJoinAck>(New<Kivra::PondFishingContestJoinReq>(),
+                                               [owner = ResidentID()](auto& ack) {
+                                                 auto nonAssets = ApplyDeedsAtPond(ack);
+                                                 ApplyContestChanges(ack.PondFishingContestChangeList());
+                                                 Apply(ack.PondFishingChangeList());
+                                                 Log(&EventLogManager::OnPondFishingContestJoin, owner, nonAssets);
+                                               });
 }
 
 Context SendPondFishingContestRewardInfo() {
-  return Tell<Kivra::PondFishingContestRewardInfoAck>(New<Kivra::PondFishingContestRewardInfoReq>(), [](auto& ack) {
+  return Ask<Kivra::PondFishingContestRewardInfoAck>(New<Kivra::PondFishingContestRewardInfoReq>(), [](auto& ack) {
     if (!ack.Reward()) return EndPartInContest();
     JobHelper::Push([reward = ack.Reward()] { OfferContestReward(reward); });
   });
 }
 
 Context SendPondFishingContestRewardCollect() {
-  const auto& reward = DataManager::Instance().Town->PondFishing->Reward;
-  auto onSuccess = [owner = ResidentID(), rank = reward ? reward->Rank() : 0](auto& ack) {
-    EndPartInContest();
-    auto assets = Acquire(AssetsOf(ack));
-    Apply(ack.AvatarFishingChangeList());
-    JobHelper::Push(Jobs::ApplyPondFishingActionCue());
-    Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
-  };
-  // Called if the reward can no longer be collected.
-  auto isGone = [] {
-    EndPartInContest();
-    JobHelper::Push(Jobs::ApplyPondFishingActionCue());
-    Alert("PondFishing_Finished");
-  };
   using enum Kivra::PondFishingContestResult;
-  return Tell<Kivra::PondFishingContestRewardCollectAck>(
-      New<Kivra::PondFishingContestRewardCollectReq>(), onSuccess,
-      Outcome().Catch(AlreadyRewardExpired, isGone).Catch(BadReward, isGone));
+  const auto& reward = DataManager::Instance().Town->PondFishing->Reward;
+  auto onAnswer = [owner = ResidentID(), rank = reward ? reward->Rank() : 0](auto& ack) {
+    if (ack.Result() == Success) {
+      EndPartInContest();
+      auto assets = Acquire(AssetsOf(ack));
+      Apply(ack.AvatarFishingChangeList());
+      JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+      Log(&EventLogManager::OnPondFishingContestRewardCollect, owner, rank, assets);
+    } else if (ack.Result() == AlreadyRewardExpired || ack.Result() == BadReward) {
+      // The reward can no longer be collected. This does not wait for OnCatch(), because the screen is updated first.
+      EndPartInContest();
+      JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+      Alert("PondFishing_Finished");
+    }
+  };
+  return WithAnswer<Kivra::PondFishingContestRewardCollectAck>(New<Kivra::PondFishingContestRewardCollectReq>(),
+                                                               onAnswer)
+      ->OnCatch(AlreadyRewardExpired)
+      ->OnCatch(BadReward);
 }
 
 Context SendPondFishingTokenAdd(std::int32_t crystals) {
   auto request = New<Kivra::PondFishingTokenAddNowReq>();
   request->SetCostCrystal(crystals);
-  return Tell<Kivra::PondFishingTokenAddNowAck>(request, [](auto& ack) {
+  return Ask<Kivra::PondFishingTokenAddNowAck>(request, [](auto& ack) {
     Apply(ack.PondFishingChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     LogMoney(EventSources::PondFishingTokenAddNow, ack.MoneyChangeList());
   });
 }
 
 Context SendPondFishingGradeReward(engine::Vector2 position) {
-  return Tell<Kivra::FishingGradeRewardCollectAck>(New<Kivra::FishingGradeRewardCollectReq>(), [position](auto& ack) {
+  return Ask<Kivra::FishingGradeRewardCollectAck>(New<Kivra::FishingGradeRewardCollectReq>(), [position](auto& ack) {
     Apply(ack.AvatarFishingChangeList());
     Acquire(AssetsOf(ack), position);
     JobHelper::Push([tickets = ack.TicketChangeList()] {
@@ -133,22 +135,18 @@ Context SendPondFishingGradeReward(engine::Vector2 position) {
 
 Context SendPondFishingPlayBegin(Core::Action<std::int32_t, std::int32_t> fishingHandler,
                                  Core::Action<> cancelHandler) {
-  using enum Kivra::PondFishingContestResult;
-  return WithAnswer<Kivra::PondFishingPlayBeginAck>(SendToTS(New<Kivra::PondFishingPlayBeginReq>()),
-                                                    [=](const auto& ack) {
-                                                      if (ack->Result() == Success) {
-                                                        Follow(fishingHandler, ack->FishRef(), ack->FishSize());
-                                                        return JobHelper::Push(Jobs::ApplyPondFishingActionCue());
-                                                      }
-                                                      if (ack->Result() != NotOpened)
-                                                        Warn(NameText(ack->Result()), ack);
-                                                      Follow(cancelHandler);
-                                                    });
+  auto onSuccess = [fishingHandler](auto& ack) {
+    Follow(fishingHandler, ack.FishRef(), ack.FishSize());
+    JobHelper::Push(Jobs::ApplyPondFishingActionCue());
+  };
+  return Ask<Kivra::PondFishingPlayBeginAck>(New<Kivra::PondFishingPlayBeginReq>(), onSuccess)
+      ->OnCatch(Kivra::PondFishingContestResult::NotOpened)
+      ->OnFailure(cancelHandler);
 }
 
 static Context EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fishRef, std::int32_t fishSize,
                            std::int32_t seconds, std::int32_t ticketRef) {
-  using enum Kivra::PondFishingContestResult;
+  using Result = Kivra::PondFishingContestResult;
   auto request = New<Kivra::PondFishingPlayEndReq>();
   request->SetFishRef(fishRef);
   request->SetFishSize(fishSize);
@@ -156,15 +154,17 @@ static Context EndPondPlay(Kivra::PondFishingPlayResult outcome, std::int32_t fi
   request->SetPlayResult(outcome);
   request->SetTicketRef(ticketRef);
   std::int64_t residentID = ResidentID();
-  return WithAnswer<Kivra::PondFishingPlayEndAck>(SendToTS(request), [=](const auto& ack) {
+  auto onAnswer = [=](auto& ack) {
     // The ticket is spent even if the server refuses the request.
-    auto assets = ApplyAssets(AssetsOf(*ack));
-    ApplyNonAssets(NonAssetsOf(*ack));
-    if (ack->Result() == NotOpened || ack->Result() == BadPlayTime) return;
-    if (ack->Result() != Success) return Warn(NameText(ack->Result()), ack);
-    if (outcome == Kivra::PondFishingPlayResult::Catch) ApplyContestChanges(ack->PondFishingContestChangeList());
+    auto assets = ApplyAssets(AssetsOf(ack));
+    ApplyNonAssets(NonAssetsOf(ack));
+    if (ack.Result() != Result::Success) return;
+    if (outcome == Kivra::PondFishingPlayResult::Catch) ApplyContestChanges(ack.PondFishingContestChangeList());
     Log(&EventLogManager::OnPondFishingPlay, residentID, fishRef, fishSize, static_cast<std::int32_t>(outcome), assets);
-  });
+  };
+  return WithAnswer<Kivra::PondFishingPlayEndAck>(request, onAnswer)
+      ->OnCatch(Result::NotOpened)
+      ->OnCatch(Result::BadPlayTime);
 }
 
 Context SendPondFishingPlayEnd(std::int32_t fishRef, std::int32_t fishSize, std::int32_t seconds,

@@ -10,36 +10,34 @@
 namespace NetworkHelper {
 namespace {
 
-Outcome Locking(std::shared_ptr<QuestData> quest) {
+Guard Lock(std::shared_ptr<QuestData> quest) {
   if (quest) quest->isLock = true;
-  return Outcome().Releasing(Guard([quest] {
+  return Guard([quest] {
     if (quest) quest->isLock = false;
     QuestManager::Instance().isUpdated = true;
-  }));
+  });
 }
 
-Outcome LockingMainQuest() { return Locking(QuestManager::Instance().MainQuestData); }
-Outcome LockingSideQuest() { return Locking(QuestManager::Instance().SideQuestData); }
+Guard LockMainQuest() { return Lock(QuestManager::Instance().MainQuestData); }
+Guard LockSideQuest() { return Lock(QuestManager::Instance().SideQuestData); }
 
-Outcome LockingEventQuest(std::int32_t questRef) {
+Guard LockEventQuest(std::int32_t questRef) {
   QuestManager::Instance().LockQuest(questRef);
-  return Outcome().Releasing(Guard([questRef] {
+  return Guard([questRef] {
     QuestManager::Instance().UnlockQuest(questRef);
     QuestManager::Instance().isUpdated = true;
-  }));
+  });
 }
 
-// Locks an event quest during its request. If the quest's time is up, it is removed without a message.
-Outcome LockingFleetingQuest(std::int32_t questRef) {
-  return LockingEventQuest(questRef).Catch(Kivra::EventQuestResult::EventQuestTimeUp, [questRef] {
-    JobHelper::Push([questRef] {
-      QuestManager::Instance().EventQuestRemove(questRef);
-      // EventQuestRemove() keeps a quest that the player has finished. It is removed here, because the server will
-      // always refuse its reward.
-      QuestManager::Instance().OnEventQuestClosed(questRef);
-    });
-    Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestClose, questRef);
-  });
+// Called if an event quest's time is up. Removes it without a message.
+Core::Action<> ForgetEventQuest(std::int32_t questRef) {
+  return [questRef] {
+    QuestManager::Instance().EventQuestRemove(questRef);
+    // EventQuestRemove() keeps a quest that the player has finished. It is removed here, because the server will always
+    // refuse its reward.
+    QuestManager::Instance().OnEventQuestClosed(questRef);
+    EventLogManager::Instance().OnEventQuestRemoved(EventSources::EventQuestClose, questRef);
+  };
 }
 
 }  // namespace
@@ -50,7 +48,7 @@ Context SendMainQuestAccept(std::int32_t questRefID) {
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  return Tell<Kivra::MainQuestAcceptAck>(request, onSuccess, LockingMainQuest());
+  return Ask<Kivra::MainQuestAcceptAck>(request, onSuccess)->Releasing(LockMainQuest());
 }
 
 Context MainQuestSendNpcTalk(std::int32_t npcRef, std::int32_t questRef) {
@@ -60,7 +58,7 @@ Context MainQuestSendNpcTalk(std::int32_t npcRef, std::int32_t questRef) {
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestNpcTalk, questRef, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  return Tell<Kivra::MainQuestNpcTalkAck>(request, onSuccess, LockingMainQuest());
+  return Ask<Kivra::MainQuestNpcTalkAck>(request, onSuccess)->Releasing(LockMainQuest());
 }
 
 Context SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) {
@@ -72,14 +70,14 @@ Context SendMainQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questRef) 
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog());
     Log(&EventLogManager::OnMainQuestFixedNpcOrderSupply, questRef, {assets, nonAssets});
   };
-  return Tell<Kivra::MainQuestFixedNpcOrderSupplyAck>(request, onSuccess, LockingMainQuest());
+  return Ask<Kivra::MainQuestFixedNpcOrderSupplyAck>(request, onSuccess)->Releasing(LockMainQuest());
 }
 
 Context SendMainQuestFacilityAction(std::int32_t facilityNo, std::int32_t mainQuestRef) {
   auto request = New<Kivra::MainQuestFacilityActionReq>();
   request->SetFacilityNo(facilityNo);
   request->SetMainQuestRef(mainQuestRef);
-  return Tell<Kivra::MainQuestFacilityActionAck>(request, [=](auto& ack) {
+  return Ask<Kivra::MainQuestFacilityActionAck>(request, [=](auto& ack) {
     Log(&EventLogManager::OnMainQuestFacilityAction, mainQuestRef, {{}, ApplyNonAssets(NonAssetsOf(ack))});
   });
 }
@@ -94,7 +92,7 @@ Context SendMainQuestClose(std::int32_t refID, Core::Action<> ackHandler) {
     Log(&EventLogManager::OnMainQuestClose, refID, {assets, nonAssets});
     JobHelper::Push(QuestManager::JudegeChanceIsShow(refID));
   };
-  return Tell<Kivra::MainQuestCloseAck>(request, onSuccess, LockingMainQuest().Then(ackHandler));
+  return Ask<Kivra::MainQuestCloseAck>(request, onSuccess)->Releasing(LockMainQuest())->Then(ackHandler);
 }
 
 Context SendSideQuestAccept(std::int32_t questRefID) {
@@ -103,7 +101,7 @@ Context SendSideQuestAccept(std::int32_t questRefID) {
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnSideQuestAccept, questRefID, {{}, ApplyNonAssets(NonAssetsOf(ack).SetCallByDialog())});
   };
-  return Tell<Kivra::SideQuestAcceptAck>(request, onSuccess, LockingSideQuest());
+  return Ask<Kivra::SideQuestAcceptAck>(request, onSuccess)->Releasing(LockSideQuest());
 }
 
 Context SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
@@ -115,11 +113,11 @@ Context SendSideQuestClose(std::int32_t questRefID, Core::Action<> ackHandler) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnSideQuestClose, questRefID, {assets, nonAssets});
   };
-  return Tell<Kivra::SideQuestCloseAck>(request, onSuccess, LockingSideQuest().Then(ackHandler));
+  return Ask<Kivra::SideQuestCloseAck>(request, onSuccess)->Releasing(LockSideQuest())->Then(ackHandler);
 }
 
 Context SendEventQuestSync() {
-  return Tell<Kivra::EventQuestSyncAck>(New<Kivra::EventQuestSyncReq>(), [](auto& ack) {
+  return Ask<Kivra::EventQuestSyncAck>(New<Kivra::EventQuestSyncReq>(), [](auto& ack) {
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     JobHelper::Push([next = ack.CanEventQuestSyncAt()] { QuestManager::Instance().canEventQuestSyncAt = next; });
     Log(&EventLogManager::OnEventQuestSync, {{}, nonAssets});
@@ -132,7 +130,9 @@ Context SendEventQuestAccept(std::int32_t questId) {
   auto onSuccess = [=](auto& ack) {
     Log(&EventLogManager::OnEventQuestAccept, questId, {{}, ApplyNonAssets(NonAssetsOf(ack))});
   };
-  return Tell<Kivra::EventQuestAcceptAck>(request, onSuccess, LockingFleetingQuest(questId));
+  return Ask<Kivra::EventQuestAcceptAck>(request, onSuccess)
+      ->Releasing(LockEventQuest(questId))
+      ->OnCatch(Kivra::EventQuestResult::EventQuestTimeUp, ForgetEventQuest(questId));
 }
 
 Context SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) {
@@ -144,7 +144,7 @@ Context SendEventQuestNpcOrderSupply(std::int32_t npcRef, std::int32_t questId) 
     auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnEventQuestNpcOrderSupply, questId, {assets, nonAssets});
   };
-  return Tell<Kivra::EventQuestNpcOrderSupplyAck>(request, onSuccess, LockingEventQuest(questId));
+  return Ask<Kivra::EventQuestNpcOrderSupplyAck>(request, onSuccess)->Releasing(LockEventQuest(questId));
 }
 
 Context SendEventQuestClose(std::int32_t questRefId) {
@@ -156,7 +156,9 @@ Context SendEventQuestClose(std::int32_t questRefId) {
     JobHelper::Push([=] { QuestManager::Instance().OnEventQuestClosed(questRefId); });
     Log(&EventLogManager::OnEventQuestClose, questRefId, {assets, nonAssets});
   };
-  return Tell<Kivra::EventQuestCloseAck>(request, onSuccess, LockingFleetingQuest(questRefId));
+  return Ask<Kivra::EventQuestCloseAck>(request, onSuccess)
+      ->Releasing(LockEventQuest(questRefId))
+      ->OnCatch(Kivra::EventQuestResult::EventQuestTimeUp, ForgetEventQuest(questRefId));
 }
 
 Context SendEventQuestRemove(std::int32_t questId) {
@@ -167,11 +169,11 @@ Context SendEventQuestRemove(std::int32_t questId) {
     ApplyNonAssets(NonAssetsOf(ack));
     Log(&EventLogManager::OnEventQuestRemoved, EventSources::EventQuestRemove, questId);
   };
-  return Tell<Kivra::EventQuestRemoveAck>(request, onSuccess,
-                                          LockingEventQuest(questId)
-                                              .Catch(Result::BadEventQuestRef)
-                                              .Catch(Result::BadEventQuestState)
-                                              .Catch(Result::EventQuestTimeUp));
+  return Ask<Kivra::EventQuestRemoveAck>(request, onSuccess)
+      ->Releasing(LockEventQuest(questId))
+      ->OnCatch(Result::BadEventQuestRef)
+      ->OnCatch(Result::BadEventQuestState)
+      ->OnCatch(Result::EventQuestTimeUp);
 }
 
 }  // namespace NetworkHelper

@@ -22,7 +22,7 @@ Context SendRanchAdd(std::int32_t ranchRefId, std::shared_ptr<Kivra::GrPos> pos,
     Apply(ack.RanchChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnRanchAdd, ranchRefId, ack.MoneyChangeList());
   };
-  return Tell<Kivra::RanchAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::RanchAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, Kivra::Blueprint::Direction dir,
@@ -30,14 +30,14 @@ Context SendRanchMove(std::int32_t ranchNo, std::shared_ptr<Kivra::GrPos> pos, K
   auto request = New<Kivra::RanchMoveReq>();
   request->SetRanchNo(ranchNo);
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::RanchMoveAck>(
-      request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::RanchMoveAck>(request, [](auto& ack) { ApplyRanchDeparture(ack.RanchChangeList()); })
+      ->Then(nextFun);
 }
 
 Context SendRanchRemove(std::int32_t ranchNo, std::int32_t ranchRefID) {
   auto request = New<Kivra::RanchRemoveReq>();
   request->SetRanchNo(ranchNo);
-  return Tell<Kivra::RanchRemoveAck>(request, [=](auto& ack) {
+  return Ask<Kivra::RanchRemoveAck>(request, [=](auto& ack) {
     ApplyRanchDeparture(ack.RanchChangeList());
     Log(&EventLogManager::OnRanchRemove, ranchRefID);
   });
@@ -50,7 +50,7 @@ Context SendRanchComplete(std::int32_t ranchNo, Core::Action<> ackHandler) {
     Apply(ack.RanchChangeList());
     Log(&EventLogManager::OnRanchComplete, ApplyNonAssets(NonAssetsOf(ack)));
   };
-  return Tell<Kivra::RanchCompleteAck>(request, onSuccess, Outcome().Then(ackHandler));
+  return Ask<Kivra::RanchCompleteAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std::int32_t costCrystalSum,
@@ -64,9 +64,9 @@ Context SendRanchCompleteNow(std::int32_t ranchNo, std::int32_t ranchRefID, std:
     Apply(ack.RanchChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnRanchCompleteNow, ranchRefID, {assets, nonAssets});
   };
-  auto onTooFew = [=] { Follow(underflowCrystalHandler); };
-  return Tell<Kivra::RanchCompleteNowAck>(
-      request, onSuccess, Outcome().Catch(Kivra::RanchResult::UnderflowCrystal, onTooFew).Then(ackHandler));
+  return Ask<Kivra::RanchCompleteNowAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Then(ackHandler);
 }
 
 }  // namespace NetworkHelper

@@ -23,7 +23,7 @@ Context SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Bluepri
   auto request = New<Kivra::RankingRecordReq>();
   request->SetPeriod(period);
   request->SetCategory(category);
-  return Tell<Kivra::RankingRecordAck>(request, [=](auto& ack) {
+  return Ask<Kivra::RankingRecordAck>(request, [=](auto& ack) {
     JobHelper::Push(
         [=, ranking = ack.Ranking()] { DataManager::Instance().Ranking->SetRankingData(category, period, ranking); });
     Follow(nextFun);
@@ -33,12 +33,12 @@ Context SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Bluepri
 Context SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::RankingRankerReq>();
   request->SetAvatarId(avatarId);
-  return Tell<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return Ask<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
 Context SendRankingResultRecord(
     GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler) {
-  return Tell<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
+  return Ask<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
     if (!ack.ResultRecordList().empty()) Follow(ackHandler, ack.ResultRecordList());
   });
 }
@@ -57,7 +57,7 @@ Context SendRankingRewardCollect(Kivra::Blueprint::RankingCategory category, std
 }
 
 Context SendFameRankingRecord(GOAction<>::Pointer nextFun) {
-  return Tell<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
+  return Ask<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
     ApplyAssets(AssetsOf(ack));
     JobHelper::Push([ranking = ack.FameRanking()] { DataManager::Instance().Ranking->fameRankingData = ranking; });
     Follow(nextFun);
@@ -68,13 +68,13 @@ Context SendFameRankingRanker(std::int64_t avatarId,
                               GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::FameRankingRankerReq>();
   request->SetAvatarId(avatarId);
-  return Tell<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return Ask<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
 Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallRecordReq>();
   request->SetHallNo(hallNo);
-  return Tell<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
+  return Ask<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
     JobHelper::Push([=, hall = ack.Hall()] { DataManager::Instance().Ranking->SetFameHallData(hallNo, hall); });
     Follow(nextFun);
   });
@@ -96,27 +96,22 @@ Context SendFameHallComment(std::int64_t turnID, std::int32_t hallNo, std::strin
   request->SetTurnId(turnID);
   request->SetHallNo(hallNo);
   request->SetText(comment);
-  return Tell<Kivra::FameHallCommentAddAck>(
-      request,
-      [=](auto&) {
-        JobHelper::Push([=] { KeepComment(turnID, hallNo, comment); });
-        Log(&EventLogManager::OnFameHallCommentAdd, comment);
-      },
-      Outcome().Then(nextFun));
+  auto onSuccess = [=](auto&) {
+    JobHelper::Push([=] { KeepComment(turnID, hallNo, comment); });
+    Log(&EventLogManager::OnFameHallCommentAdd, comment);
+  };
+  return Ask<Kivra::FameHallCommentAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallCommentReq>();
   request->SetTurnId(turnID);
   request->SetHallNo(hallNo);
-  return Tell<Kivra::FameHallCommentAck>(
-      request,
-      [=](auto& ack) {
-        JobHelper::Push([=, comment = ack.Comment()] {
-          DataManager::Instance().Ranking->SetFameHallComment(turnID, hallNo, comment);
-        });
-      },
-      Outcome().Then(nextFun));
+  auto onSuccess = [=](auto& ack) {
+    JobHelper::Push(
+        [=, comment = ack.Comment()] { DataManager::Instance().Ranking->SetFameHallComment(turnID, hallNo, comment); });
+  };
+  return Ask<Kivra::FameHallCommentAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SeedActivityRank(std::int64_t activityId, std::int64_t seasonId, std::int64_t roundId) {

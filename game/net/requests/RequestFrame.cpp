@@ -70,18 +70,19 @@ AnswerResult ResultOf(const Record& ack) {
   return result;
 }
 
+std::string NameOfResult(const Record* ack) { return ResultOf(*ack).name; }
+
 }  // namespace
 
 static int awaited = 0;
 bool IsAnswerAwaited() { return awaited > 0; }
 
-// Lets callers add handlers for every result. With Ask() and WithResult(), the context also shows failures that nobody
-// has caught.
+// Lets callers add handlers for every result. The player is not told of failures, unless AskFor() changes that.
 static Context Prepared(Context context) {
   if (!context) return DroppedRequest();
   awaited++;
   context->Releasing(Guard([] { awaited--; }));
-  return context->WithResult([](const Record* ack) { return ResultOf(*ack).name; })->NoAutoWarning();
+  return context->WithResult(NameOfResult)->NoAutoWarning();
 }
 
 namespace {
@@ -169,37 +170,14 @@ void ThrowWrongAnswer(const NetMessageContext& context) {
   throw std::runtime_error("An answer to another request: " + std::string(context.Payload->GetRecordType().name));
 }
 
-Context AnswerCode::Attach(Context context, const engine::thrift::RecordType& answer, bool tellsResult,
-                           Handler onSuccess, Outcome outcome) {
-  if (tellsResult) context->WithResult([](const Record* ack) { return ResultOf(*ack).name; });
-  if (outcome.isSilent_) context->NoAutoWarning();
-  bool warns = outcome.warnsTwice_ || (!tellsResult && !outcome.isSilent_);
-  context->Ack([&answer, warns, onSuccess = std::move(onSuccess), outcome = std::move(outcome)](
-                   const std::shared_ptr<Record>& ack, const Context& answered) {
+Context AskFor(const RecordType& answer, std::shared_ptr<Kivra::ReqBase> request, bool onlySuccess,
+               AnswerHandler handler) {
+  Context context = SendToTS(std::move(request));
+  context->Ack([&answer, onlySuccess, handler = std::move(handler)](const auto& ack, const Context& answered) {
     if (&ack->GetRecordType() != &answer) ThrowWrongAnswer(*answered);
-    if (ResultOf(*ack).value == 0) {
-      onSuccess(ack);
-    } else if (Fail(outcome, ack, warns)) {
-      answered->NoAutoWarning();
-    }
-    for (const auto& followUp : outcome.followUps_) JobHelper::Push(followUp);
+    if (!onlySuccess || ResultOf(*ack).value == 0) handler(ack);
   });
-  return context;
-}
-
-bool AnswerCode::Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns) {
-  AnswerResult result = ResultOf(*ack);
-  auto caught = std::ranges::find(outcome.catches_, result.value, [](const auto& row) { return row.first; });
-  bool isCaught = caught != outcome.catches_.end();
-  if (isCaught) {
-    if (caught->second) caught->second();
-  } else if (outcome.otherwise_) {
-    outcome.otherwise_(result.name);
-  } else if (warns) {
-    Warn(result.name, ack);
-  }
-  for (const auto& action : outcome.onFailure_) action();
-  return isCaught;
+  return context->WithResult(NameOfResult);
 }
 
 AssetArgs Acquire(AssetArgs assets, engine::Vector2 position, bool isRare) {

@@ -6,13 +6,13 @@
 #include "game/data/player/EventLogArgs.h"
 #include "game/net/requests/ApplyChanges.h"
 #include "game/net/requests/Context.h"
-#include "game/net/requests/Outcome.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/NameText.h"
 #include "schema/design/Forward.h"
 #include "schema/wire/Forward.h"
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -70,70 +70,37 @@ Context SendToDS(std::shared_ptr<Kivra::ReqBase> request);
 // Returns the context of a request that was not sent.
 Context DroppedRequest();
 
-// Handles the answers for Ask() and Tell(), whatever their type.
-class AnswerCode {
- public:
-  using Handler = std::function<void(const std::shared_ptr<Record>&)>;
-
-  // `work` takes the answer, or the answer and a shared_ptr to it for jobs that need it later.
-  template <class Ack, class Work>
-  static Handler Typed(Work work) {
-    return [work = std::move(work)](const std::shared_ptr<Record>& record) {
-      if constexpr (std::is_invocable_v<const Work&, Ack&, std::shared_ptr<Ack>>) {
-        work(static_cast<Ack&>(*record), std::static_pointer_cast<Ack>(record));
-      } else {
-        work(static_cast<Ack&>(*record));
-      }
-    };
-  }
-  static Context Attach(Context context, const engine::thrift::RecordType& answer, bool tellsResult, Handler onSuccess,
-                        Outcome outcome);
-
- private:
-  // Runs the outcome's actions for a failure. Returns whether the outcome has a Catch() for this failure.
-  static bool Fail(const Outcome& outcome, const std::shared_ptr<Record>& ack, bool warns);
-};
-
-// Sends a request whose callers may add handlers for its results. A failure that no handler catches is shown to the
-// player after these handlers have run.
+// Ask() and WithAnswer() without their types.
+using AnswerHandler = std::function<void(const std::shared_ptr<Record>&)>;
+Context AskFor(const engine::thrift::RecordType& answer, std::shared_ptr<Kivra::ReqBase> request, bool onlySuccess,
+               AnswerHandler handler);
 template <class Ack, class Work>
-Context Ask(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
-  return AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, true,
-                            AnswerCode::Typed<Ack>(std::move(onSuccess)), std::move(outcome));
+AnswerHandler Typed(Work work) {
+  return [work = std::move(work)](const std::shared_ptr<Record>& record) {
+    if constexpr (std::is_invocable_v<const Work&, Ack&, std::shared_ptr<Ack>>) {
+      work(static_cast<Ack&>(*record), std::static_pointer_cast<Ack>(record));
+    } else {
+      work(static_cast<Ack&>(*record));
+    }
+  };
 }
 
-// Sends a request that deals with its failures itself. A failure that the outcome does not catch is shown to the
-// player.
+// Sends a request. If it succeeds, calls `onSuccess` with the answer, or with the answer and a shared_ptr to it for
+// jobs that need it later. What follows a failure is added to the context, here and by the callers. At the end, the
+// player is told of a failure that nobody has caught.
 template <class Ack, class Work>
-Context Tell(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess, Outcome outcome = {}) {
-  return AnswerCode::Attach(SendToTS(std::move(request)), Ack::kRecordType, false,
-                            AnswerCode::Typed<Ack>(std::move(onSuccess)), std::move(outcome));
+Context Ask(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess) {
+  return AskFor(Ack::kRecordType, std::move(request), true, Typed<Ack>(std::move(onSuccess)));
 }
 
-// ---- For the few answers that are read whatever their result is
+// Does the same for the few answers that are read whatever their result is.
+template <class Ack, class Work>
+Context WithAnswer(std::shared_ptr<Kivra::ReqBase> request, Work onAnswer) {
+  return AskFor(Ack::kRecordType, std::move(request), false, Typed<Ack>(std::move(onAnswer)));
+}
 
 // Called if an answer has another type than the request expects. Throws, and the context logs that.
 [[noreturn]] void ThrowWrongAnswer(const NetMessageContext& context);
-
-// Like Ask(), but calls the handler with every answer.
-template <class Ack, class Handler>
-Context WithResult(const Context& context, Handler handler) {
-  return context->Ack<Ack>([](const Ack* ack) { return ack ? NameText(ack->Result()) : std::string(); },
-                           [handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
-                             if (!ack) ThrowWrongAnswer(*answered);
-                             handler(ack);
-                           });
-}
-
-// Like Tell(), but calls the handler with every answer, and shows no failure to the player.
-template <class Ack, class Handler>
-Context WithAnswer(const Context& context, Handler handler) {
-  context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
-    if (!ack) ThrowWrongAnswer(*answered);
-    handler(ack);
-  });
-  return context;
-}
 
 // ---- What an answer brings
 

@@ -21,18 +21,6 @@ using ShopResult = Kivra::RoadShopResult;
 // Returns a guard that unlocks the stall, which the screen has locked.
 Guard StallIsBusy() { return Guard(LockStorage::Roadshop); }
 
-Core::Action<> TellOfFullStorage(Kivra::Blueprint::StuffType stuffType) {
-  return [offerStorage = OfferStorage(stuffType)] { JobHelper::Push(offerStorage); };
-}
-
-// Shows no warning if crystals are lacking, because the screen tells the player.
-Outcome BuyersOutcome(Kivra::Blueprint::StuffType stuffType) {
-  return Outcome()
-      .Catch(ShopResult::OverflowStuff, TellOfFullStorage(stuffType))
-      .Catch(ShopResult::UnderflowCrystal)
-      .WarnTwice();
-}
-
 // Buys the goods in a slot of the shown town's stall, for money or for other goods.
 template <class Request, class Answer>
 Context TakeFromSlot(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType,
@@ -40,16 +28,15 @@ Context TakeFromSlot(std::int16_t slotNo, engine::Vector2 position, Kivra::Bluep
   auto request = New<Request>();
   request->SetSlotNo(slotNo);
   std::int64_t owner = ResidentID();
-  return Ask<Answer>(
-             request,
-             [=](auto& ack) {
-               Apply(ack.RoadShopChangeList());
-               auto assets = Acquire(AssetsOf(ack), position);
-               auto quests = ApplyNonAssets(NonAssetsOf(ack));
-               Log(logged, owner, {assets, quests});
-             },
-             BuyersOutcome(stuffType))
-      ->NoAutoWarning();
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.RoadShopChangeList());
+    auto assets = Acquire(AssetsOf(ack), position);
+    auto quests = ApplyNonAssets(NonAssetsOf(ack));
+    Log(logged, owner, {assets, quests});
+  };
+  return Ask<Answer>(request, onSuccess)
+      ->OnCatch(ShopResult::OverflowStuff, OfferStorage(stuffType))
+      ->OnCatch(ShopResult::UnderflowCrystal);  // the screen tells the player
 }
 
 }  // namespace
@@ -82,21 +69,19 @@ Context SendRoadShopItemSellTrade(std::int16_t slotNo, std::int32_t stuffRefID, 
   request->SetTradeItemRef(tradeItemRef);
   request->SetTradeItemCount(tradeItemCount);
   request->SetCostTicketRef(ticketRefID);
-  return Tell<Kivra::RoadShopItemTradeSellAck>(
-      request,
-      [=](auto& ack) {
-        auto assets = ApplyAssets(AssetsOf(ack));
-        auto quests = ApplyNonAssets(NonAssetsOf(ack));
-        Apply(ack.RoadShopChangeList());
-        JobHelper::Push([=] {
-          WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
-                                                    StringUtil::GetUIString("Trade_RegistSuccess", nickname));
-        });
-        Log(&EventLogManager::OnRoadShopItemTradeSell, traderId, tradeItemRef, tradeItemCount, slotNo,
-            {assets, quests});
-      },
-      Outcome().Catch(ShopResult::BadTraderId,
-                      [] { Alert("RoadShop_Alert_LeaveVisitor", AlertMessageType::Prohibition); }));
+  auto onSuccess = [=](auto& ack) {
+    auto assets = ApplyAssets(AssetsOf(ack));
+    auto quests = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.RoadShopChangeList());
+    JobHelper::Push([=] {
+      WidgetManager::Instance().AlertWithString(AlertMessageType::Info,
+                                                StringUtil::GetUIString("Trade_RegistSuccess", nickname));
+    });
+    Log(&EventLogManager::OnRoadShopItemTradeSell, traderId, tradeItemRef, tradeItemCount, slotNo, {assets, quests});
+  };
+  return Ask<Kivra::RoadShopItemTradeSellAck>(request, onSuccess)->OnCatch(ShopResult::BadTraderId, [] {
+    Alert("RoadShop_Alert_LeaveVisitor", AlertMessageType::Prohibition);
+  });
 }
 
 Context SendRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Kivra::Blueprint::StuffType stuffType) {
@@ -113,46 +98,40 @@ Context SendNpcRoadShopItemBuy(std::int16_t slotNo, engine::Vector2 position, Ki
   auto request = New<Kivra::NpcTownRoadShopItemBuyReq>();
   request->SetSlotNo(slotNo);
   using Result = Kivra::NpcTownRoadShopResult;
-  Outcome outcome =
-      Outcome()
-          .Catch(Result::OverflowStuff, TellOfFullStorage(stuffType))
-          .Catch(Result::UnderflowMoney)
-          .Catch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); })
-          .WarnTwice();
-  return Ask<Kivra::NpcTownRoadShopItemBuyAck>(
-             request,
-             [=](auto& ack) {
-               Apply(ack.NpcTownRoadShopChangeList(), ack.MoneyAchieveEventChangeList());
-               Log(&EventLogManager::OnNpcTownRoadShopItemBuy, slotNo, Acquire(AssetsOf(ack), position));
-             },
-             outcome)
-      ->NoAutoWarning();
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.NpcTownRoadShopChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnNpcTownRoadShopItemBuy, slotNo, Acquire(AssetsOf(ack), position));
+  };
+  return Ask<Kivra::NpcTownRoadShopItemBuyAck>(request, onSuccess)
+      ->OnCatch(Result::OverflowStuff, OfferStorage(stuffType))
+      ->OnCatch(Result::UnderflowMoney)
+      ->OnCatch(Result::OverflowClothBag, [] { Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition); });
 }
 
 Context SendRoadShopCapacityIncrease(Core::Action<> underflowCrystalHandler) {
   auto request = New<Kivra::RoadShopCapacityIncreaseReq>();
-  return Tell<Kivra::RoadShopCapacityIncreaseAck>(
-      request,
-      [](auto& ack) {
-        Apply(ack.RoadShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
-        JobHelper::Push([money = ack.MoneyChangeList()] {
-          auto shop = DataManager::Instance().Town->RoadShop;
-          EventLogManager::Instance().OnRoadShopCapacityIncrease(shop ? shop->Capacity() : 0, money);
-        });
-      },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.RoadShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    JobHelper::Push([money = ack.MoneyChangeList()] {
+      auto shop = DataManager::Instance().Town->RoadShop;
+      EventLogManager::Instance().OnRoadShopCapacityIncrease(shop ? shop->Capacity() : 0, money);
+    });
+  };
+  return Ask<Kivra::RoadShopCapacityIncreaseAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Releasing(StallIsBusy());
 }
 
 Context SendRoadShopItemRemove(std::int16_t slotNo, GOAction<>::Pointer underflowCrystalHandler) {
   auto request = New<Kivra::RoadShopItemRemoveReq>();
   request->SetSlotNo(slotNo);
-  return Tell<Kivra::RoadShopItemRemoveAck>(
-      request,
-      [=](auto& ack) {
-        Apply(ack.RoadShopChangeList(), ack.MoneyAchieveEventChangeList());
-        Log(&EventLogManager::OnRoadShopItemRemove, slotNo, Acquire(AssetsOf(ack)));
-      },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.RoadShopChangeList(), ack.MoneyAchieveEventChangeList());
+    Log(&EventLogManager::OnRoadShopItemRemove, slotNo, Acquire(AssetsOf(ack)));
+  };
+  return Ask<Kivra::RoadShopItemRemoveAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Releasing(StallIsBusy());
 }
 
 Context SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefID,
@@ -160,13 +139,13 @@ Context SendRoadShopItemTradeRemove(std::int16_t slotNo, std::int32_t ticketRefI
   auto request = New<Kivra::RoadShopItemTradeRemoveReq>();
   request->SetSlotNo(slotNo);
   request->SetCostTicketRef(ticketRefID);
-  return Tell<Kivra::RoadShopItemTradeRemoveAck>(
-      request,
-      [=](auto& ack) {
-        Apply(ack.RoadShopChangeList());
-        Log(&EventLogManager::OnRoadShopItemTradeRemove, slotNo, Acquire(AssetsOf(ack)));
-      },
-      Outcome().Catch(ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Releasing(StallIsBusy()));
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.RoadShopChangeList());
+    Log(&EventLogManager::OnRoadShopItemTradeRemove, slotNo, Acquire(AssetsOf(ack)));
+  };
+  return Ask<Kivra::RoadShopItemTradeRemoveAck>(request, onSuccess)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->Releasing(StallIsBusy());
 }
 
 Context SendRoadShopItemIncomeCollect(std::int16_t slotNo, std::int32_t stuffRefID, std::int32_t count,
@@ -230,14 +209,12 @@ Context SendRoadShopAdvertPaperNow(std::int32_t costCrystal) {
 Context SendRoadShopNoticeModify(std::string message, Core::Action<Kivra::RoadShopResult> ackHandler) {
   auto request = New<Kivra::RoadShopNoticeModifyReq>();
   request->SetNotice(message);
-  return WithAnswer<Kivra::RoadShopNoticeModifyAck>(SendToTS(request), [=](auto& ack) {
-    if (ack->Result() == ShopResult::Success) {
-      Apply(ack->RoadShopChangeList());
+  return WithAnswer<Kivra::RoadShopNoticeModifyAck>(request, [=](auto& ack) {
+    if (ack.Result() == ShopResult::Success) {
+      Apply(ack.RoadShopChangeList());
       Log(&EventLogManager::OnRoadShopNoticeModify, message);
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack->Result());
+    Follow(ackHandler, ack.Result());
   });
 }
 

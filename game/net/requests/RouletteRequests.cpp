@@ -39,11 +39,11 @@ Context SendGachaRead() {
 Context SendRouletteStatusCheckReq(Core::Action<> callback, Core::Action<> maintenanceCalllBack) {
   auto onAnswer = [=](auto& ack) {
     // Applied before the callback opens the wheels, so that after midnight they show the new day's turns.
-    if (!ack->GachaNewChangeList().empty()) JobHelper::Run(Jobs::ApplyGachaList(ack->GachaNewChangeList()));
-    auto& next = ack->Result() == Kivra::GachaNewResult::InMaintenance ? maintenanceCalllBack : callback;
+    if (!ack.GachaNewChangeList().empty()) JobHelper::Run(Jobs::ApplyGachaList(ack.GachaNewChangeList()));
+    auto& next = ack.Result() == Kivra::GachaNewResult::InMaintenance ? maintenanceCalllBack : callback;
     if (next) next();
   };
-  return WithResult<Kivra::GachaNewRenewAck>(SendToTS(New<Kivra::RouletteStatusCheckReq>()), onAnswer)->NoAutoWarning();
+  return WithAnswer<Kivra::GachaNewRenewAck>(New<Kivra::RouletteStatusCheckReq>(), onAnswer)->NoAutoWarning();
 }
 
 Context SendRouletteStatusCheckReq(Core::Action<> callback) {
@@ -59,20 +59,20 @@ Context SendGachaPickRead(std::int32_t id, std::int16_t order, bool isFree, bool
   request->SetIsContinuous(isContinuous);
   request->SetStatus(status);
   request->SetPaymentItemId(paymentItemId);
-  auto onAnswer = [=, isCard = id < kFirstRoulette](auto& ack) {
+  auto onAnswer = [=, isCard = id < kFirstRoulette](auto& ack, auto kept) {
     using Result = Kivra::GachaNewResult;
     AssetArgs assets;
-    if (ack->Result() == Result::Success) {
-      assets = TakeWinnings(*ack, isCard || !onGetAckCallback);
-    } else if (ack->Result() == Result::BadConfigDiscount) {
-      Apply(ack->GachaNewChangeList());
+    if (ack.Result() == Result::Success) {
+      assets = TakeWinnings(ack, isCard || !onGetAckCallback);
+    } else if (ack.Result() == Result::BadConfigDiscount) {
+      Apply(ack.GachaNewChangeList());
       Alert("Lottery_System_02", AlertMessageType::WarnRedColor);
-    } else if (ack->Result() == Result::InMaintenance && !isCard) {
+    } else if (ack.Result() == Result::InMaintenance && !isCard) {
       TellOfRouletteMaintenance();
     }
-    if (onGetAckCallback) onGetAckCallback(ack, ack->Result() == Result::Success, assets);
+    if (onGetAckCallback) onGetAckCallback(kept, ack.Result() == Result::Success, assets);
   };
-  return WithResult<Kivra::GachaNewPickAck>(SendToTS(request), onAnswer)->NoAutoWarning();
+  return WithAnswer<Kivra::GachaNewPickAck>(request, onAnswer)->NoAutoWarning();
 }
 
 }  // namespace NetworkHelper

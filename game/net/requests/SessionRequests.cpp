@@ -55,7 +55,8 @@ void Trace(const char* step, const AuthContext& authCtx) {
   LCon::Log("{} ({})", step, engine::ReadableName(typeid(*authCtx)));
 }
 
-// Like WithAnswer(), but an answer of another type ends the sign-in, which cannot go on without the right one.
+// Calls the handler with every answer. An answer of another type ends the sign-in, which cannot go on without the right
+// one.
 template <class Ack, class Handler>
 void WithSignInAnswer(const Context& context, Handler handler) {
   context->Ack<Ack>([handler = std::move(handler)](const std::shared_ptr<Ack>& ack, const Context& answered) {
@@ -263,14 +264,14 @@ void SendTownLoadFinished() {
   } else {
     auto request = std::make_shared<Kivra::TownLoadFinishedReq>();
     request->SetAssociationId(data.IsInAllianceTown() ? data.AssoicationData->AssociationId() : 0);
-    WithAnswer<Kivra::TownLoadFinishedAck>(SendToTS(request), [](auto&) {
+    WithAnswer<Kivra::TownLoadFinishedAck>(request, [](auto&) {
       JobHelper::Push([] {
         DataManager::Instance().TownLoadFinished = true;
         GameManager::UnloadUnusedAssets(true, false);
         JobHelper::Push(Jobs::UnloadUnusedAssets());
         SceneChange::NotifySpawn();
       });
-    });
+    })->NoAutoWarning();
   }
   JobHelper::Push(Jobs::SpawnMyPet());
   JobHelper::Push(Jobs::TrySpawnElfPet(ElfPetFollowTarget::Player, 0));
@@ -292,7 +293,7 @@ Context SendTownSelectReq(std::vector<std::int32_t> selectList) {
   auto onSuccess = [](auto& ack) {
     Apply(ack.TownChangeList(), ack.FarmChangeList(), ack.FactoryChangeList(), ack.LivestockChangeList());
   };
-  return Ask<Kivra::TownSelectAck>(request, onSuccess, Outcome().WarnTwice());
+  return Ask<Kivra::TownSelectAck>(request, onSuccess);
 }
 
 Context SendTownAdd(std::int32_t townRefID) {

@@ -13,7 +13,7 @@ Context SendShopMove(std::int32_t shopNo, std::shared_ptr<Kivra::GrPos> pos, Kiv
   request->SetShopNo(shopNo);
   request->SetPos(std::move(pos));
   request->SetDirection(dir);
-  return Tell<Kivra::ShopMoveAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); });
+  return Ask<Kivra::ShopMoveAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); });
 }
 
 Context SendShopUpgrade(std::int32_t buildingNo) {
@@ -29,8 +29,8 @@ Context SendShopUpgrade(std::int32_t buildingNo) {
 Context SendShopItemUpdate(std::int32_t buildingNo) {
   auto request = New<Kivra::ShopItemUpdateReq>();
   request->SetShopNo(buildingNo);
-  return Tell<Kivra::ShopItemUpdateAck>(
-      request, [](auto& ack) { Apply(ack.ShopChangeList()); }, Outcome().Catch(Kivra::ShopResult::BadShopSchedule));
+  return Ask<Kivra::ShopItemUpdateAck>(request, [](auto& ack) { Apply(ack.ShopChangeList()); })
+      ->OnCatch(Kivra::ShopResult::BadShopSchedule);
 }
 
 Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
@@ -42,9 +42,7 @@ Context SendShopItemUpdateNow(std::int32_t buildingNo, std::int32_t costCrystal,
     Apply(ack.ShopChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnShopItemUpdateNow, buildingNo, ack.MoneyChangeList());
   };
-  return Tell<Kivra::ShopItemUpdateNowAck>(
-      request, onSuccess,
-      Outcome().Catch(Kivra::ShopResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }));
+  return Ask<Kivra::ShopItemUpdateNowAck>(request, onSuccess)->OnUnderflowCrystal(underflowCrystalHandler);
 }
 
 Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32_t itemRef) {
@@ -53,19 +51,17 @@ Context SendShopItemBuy(std::int32_t buildingNo, std::int32_t slotNo, std::int32
   request->SetShopNo(buildingNo);
   request->SetSlotNo(slotNo);
   request->SetItemRef(itemRef);
-  Context context = WithResult<Kivra::ShopItemBuyAck>(SendToTS(request), [=](const auto& ack) {
-    if (ack->Result() == Kivra::ShopResult::OverflowBagItem) {
-      return WidgetManager::Instance().Alert(AlertMessageType::Prohibition, "Alert_OverflowClothBag");
-    }
-    if (ack->Result() != Kivra::ShopResult::Success) return Warn(NameText(ack->Result()), ack);
-    Apply(ack->ShopChangeList());
+  auto onSuccess = [=](auto& ack) {
+    Apply(ack.ShopChangeList());
     const PlayerCharacter* buyer = AvatarManager::Instance().GetPlayerCharacter();
-    auto assets = AcquireInField(AssetsOf(*ack), buyer ? buyer->object->Position() : engine::Vector3(), 0);
-    auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
-    Apply(ack->MoneyAchieveEventChangeList());
+    auto assets = AcquireInField(AssetsOf(ack), buyer ? buyer->object->Position() : engine::Vector3(), 0);
+    auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnShopItemBuy, residentID, {assets, nonAssets});
+  };
+  return Ask<Kivra::ShopItemBuyAck>(request, onSuccess)->OnCatch(Kivra::ShopResult::OverflowBagItem, [] {
+    Alert("Alert_OverflowClothBag", AlertMessageType::Prohibition);
   });
-  return context->NoAutoWarning();
 }
 
 Context SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, engine::Vector3 position,
@@ -78,7 +74,7 @@ Context SendShopItemRewardCollect(std::int32_t buildingNo, std::int32_t slotNo, 
     Apply(ack.ShopChangeList());
     Log(&EventLogManager::OnShopItemRewardCollect, buildingNo, ack.MoneyChangeList());
   };
-  return Tell<Kivra::ShopItemRewardCollectAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::ShopItemRewardCollectAck>(request, onSuccess)->Then(nextFun);
 }
 
 }  // namespace NetworkHelper

@@ -67,37 +67,31 @@ Context SendCoinBuy(std::int32_t coin, std::int32_t amountOfCrystal, GOAction<>:
   auto request = New<Kivra::CoinBuyNowReq>();
   request->SetCoin(coin);
   request->SetCostCrystal(amountOfCrystal);
-  return Tell<Kivra::CoinBuyNowAck>(
-      request,
-      [](auto& ack) {
-        Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
-        LogMoney(EventSources::CoinBuyNow, ack.MoneyChangeList());
-      },
-      Outcome().Catch(Kivra::MoneyResult::UnderflowCrystal, [=] { Follow(underflowCrystalHandler); }).Then(ackHandler));
+  auto onSuccess = [](auto& ack) {
+    Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
+    LogMoney(EventSources::CoinBuyNow, ack.MoneyChangeList());
+  };
+  return Ask<Kivra::CoinBuyNowAck>(request, onSuccess)->OnUnderflowCrystal(underflowCrystalHandler)->Then(ackHandler);
 }
 
 Context SendHeartBuy(std::int32_t heartShopRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::HeartBuyReq>();
   request->SetHeartShopRef(heartShopRef);
-  return Tell<Kivra::HeartBuyAck>(
-      request,
-      [=](auto& ack) {
-        Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack)));
-        Apply(ack.MoneyAchieveEventChangeList());
-      },
-      Outcome().Then(ackHandler));
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnHeartBuy, heartShopRef, Acquire(AssetsOf(ack)));
+    Apply(ack.MoneyAchieveEventChangeList());
+  };
+  return Ask<Kivra::HeartBuyAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendRoseTicketBuy(std::int32_t roseTicketBuyRef, GOAction<>::Pointer ackHandler) {
   auto request = New<Kivra::RoseTicketBuyReq>();
   request->SetRoseTicketShopRef(roseTicketBuyRef);
-  return Tell<Kivra::RoseTicketBuyAck>(
-      request,
-      [](auto& ack) {
-        Acquire(AssetsOf(ack));
-        Apply(ack.MoneyAchieveEventChangeList());
-      },
-      Outcome().Then(ackHandler));
+  auto onSuccess = [](auto& ack) {
+    Acquire(AssetsOf(ack));
+    Apply(ack.MoneyAchieveEventChangeList());
+  };
+  return Ask<Kivra::RoseTicketBuyAck>(request, onSuccess)->Then(ackHandler);
 }
 
 Context SendTicketShopItemBuy(std::int32_t itemRef) {
@@ -124,9 +118,8 @@ Context SendCurrencyShopBuyItemBuy(std::int32_t itemRef) {
 }
 
 Context SendCurrencyShopRefreshReq() {
-  return Tell<Kivra::CurrencyShopRefreshAck>(
-      New<Kivra::CurrencyShopRefreshReq>(), [](auto& ack) { ShowCurrencyShop(ack.CurrencyShopInfo()); },
-      Outcome().Silent());
+  auto onSuccess = [](auto& ack) { ShowCurrencyShop(ack.CurrencyShopInfo()); };
+  return Ask<Kivra::CurrencyShopRefreshAck>(New<Kivra::CurrencyShopRefreshReq>(), onSuccess)->NoAutoWarning();
 }
 
 Context SendExchangeBarnItem(std::int32_t slotId) {
@@ -151,20 +144,18 @@ Context SendBrandThemeShopExchange(std::int32_t exchangeRef, engine::Vector2 pos
                                    GOAction<>::Pointer failFun) {
   auto request = New<Kivra::BrandThemeShopExchangeReq>();
   request->SetBrandThemeShopExchangeRef(exchangeRef);
-  return Tell<Kivra::BrandThemeShopExchangeAck>(
-      request,
-      [=](auto& ack) {
-        Log(&EventLogManager::OnBrandThemeShopExchange, exchangeRef, Acquire(AssetsOf(ack), pos));
-        Follow(nextFun);
-      },
-      Outcome().OnFailure([=] { Follow(failFun); }));
+  auto onSuccess = [=](auto& ack) {
+    Log(&EventLogManager::OnBrandThemeShopExchange, exchangeRef, Acquire(AssetsOf(ack), pos));
+    Follow(nextFun);
+  };
+  return Ask<Kivra::BrandThemeShopExchangeAck>(request, onSuccess)->OnFailure(failFun);
 }
 
 Context SendAvatarEnergyFeedReq(std::int32_t stuffRef, std::int32_t count) {
   auto request = New<Kivra::AvatarEnergyFeedReq>();
   request->SetStuffRef(stuffRef);
   request->SetCount(count);
-  return Ask<Kivra::AvatarEnergyFeedAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); }, Outcome().WarnTwice());
+  return Ask<Kivra::AvatarEnergyFeedAck>(request, [](auto& ack) { ApplyAssets(AssetsOf(ack)); });
 }
 
 }  // namespace NetworkHelper

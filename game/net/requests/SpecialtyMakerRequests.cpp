@@ -49,7 +49,7 @@ Context SendSpecialtyMakerAdd(std::int32_t specialtyMakerRefID, std::shared_ptr<
     Apply(ack.FieldPointChangeList(), specialtyMakerRefID, IdentifierType::SpecialtyMaker);
     Log(&EventLogManager::OnSpecialtyMakerAdd, specialtyMakerRefID, assets);
   };
-  return Tell<Kivra::SpecialtyMakerAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::SpecialtyMakerAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendSpecialtyMakerRemove(std::int64_t specialtyNo) {
@@ -61,14 +61,14 @@ Context SendSpecialtyMakerMove(std::int64_t specialtyNo, std::shared_ptr<Kivra::
                                Kivra::Blueprint::Direction direction, GOAction<bool>::Pointer nextFun) {
   auto request = NewForMaker<Kivra::SpecialtyMakerMoveReq>(specialtyNo);
   SetPlace(*request, std::move(pos), direction);
-  return Tell<Kivra::SpecialtyMakerMoveAck>(
-      request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::SpecialtyMakerMoveAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); })
+      ->Then(nextFun);
 }
 
 Context SendSpecialtyMakerHanderTarget(std::int64_t specialtyNo, Kivra::SpecialtyMakerHanderTargetType handerTarget) {
   auto request = NewForMaker<Kivra::SpecialtyMakerHanderTargetReq>(specialtyNo);
   request->SetHanderTarget(handerTarget);
-  return Tell<Kivra::SpecialtyMakerHanderTargetAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); });
+  return Ask<Kivra::SpecialtyMakerHanderTargetAck>(request, [](auto& ack) { Apply(ack.SpecialtyMakerChangeList()); });
 }
 
 Context SendSpecialtyMakerHand(std::int64_t specialtyNo, std::int32_t specialtyRefID, std::int64_t guildId) {
@@ -101,7 +101,7 @@ Context SendAvatarSpecialtyMakerHandCoolTimeSkip(std::int32_t costCrystal, GOAct
     Apply(ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnSpecialtyMakerHandCoolTimeSkip, ack.MoneyChangeList());
   };
-  return Tell<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::AvatarSpecialtyMakerHandCoolTimeSkipAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t specialtyMakerRefID, engine::Vector3 position,
@@ -114,25 +114,26 @@ Context SendSpecialtyMakerCollect(std::int64_t specialtyNo, std::int32_t special
   auto tellBarnIsFull = [] {
     JobHelper::PushUI(false, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Barn); });
   };
-  return Tell<Kivra::SpecialtyMakerCollectAck>(
-      NewForMaker<Kivra::SpecialtyMakerCollectReq>(specialtyNo), onSuccess,
-      Outcome().Catch(Kivra::SpecialtyResult::OverflowStorage, tellBarnIsFull).Then(nextFun));
+  return Ask<Kivra::SpecialtyMakerCollectAck>(NewForMaker<Kivra::SpecialtyMakerCollectReq>(specialtyNo), onSuccess)
+      ->OnCatch(Kivra::SpecialtyResult::OverflowStorage, tellBarnIsFull)
+      ->Then(nextFun);
 }
 
 Context SendSpecialtyMakerLevelUp(std::int64_t specialtyNo, GOAction<>::Pointer ackHandler,
                                   GOAction<>::Pointer successHandler) {
-  return Tell<Kivra::SpecialtyMakerLevelUpAck>(
-      NewForMaker<Kivra::SpecialtyMakerLevelUpReq>(specialtyNo),
-      RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerLevelUp, successHandler), Outcome().Then(ackHandler));
+  return Ask<Kivra::SpecialtyMakerLevelUpAck>(
+             NewForMaker<Kivra::SpecialtyMakerLevelUpReq>(specialtyNo),
+             RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerLevelUp, successHandler))
+      ->Then(ackHandler);
 }
 
 Context SendSpecialtyMakerUpgrade(std::int64_t specialtyNo, std::int32_t materialSpecialtyRef,
                                   GOAction<>::Pointer ackHandler, GOAction<>::Pointer successHandler) {
   auto request = NewForMaker<Kivra::SpecialtyMakerUpgradeReq>(specialtyNo);
   request->SetMaterialSpecialtyRef(materialSpecialtyRef);
-  return Tell<Kivra::SpecialtyMakerUpgradeAck>(
-      request, RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerUpgrade, successHandler),
-      Outcome().Then(ackHandler));
+  return Ask<Kivra::SpecialtyMakerUpgradeAck>(
+             request, RefitMaker(specialtyNo, &EventLogManager::OnSpecialtyMakerUpgrade, successHandler))
+      ->Then(ackHandler);
 }
 
 }  // namespace NetworkHelper

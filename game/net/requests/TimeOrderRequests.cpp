@@ -10,7 +10,7 @@ namespace NetworkHelper {
 // Sends a request about an order. After every answer, the list of quests is laid out again.
 template <class Ack, class Work>
 static Context AskAboutOrder(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess) {
-  return Ask<Ack>(std::move(request), onSuccess, Outcome().Then([] { QuestManager::Instance().isUpdated = true; }));
+  return Ask<Ack>(std::move(request), onSuccess)->Then([] { QuestManager::Instance().isUpdated = true; });
 }
 
 Context SendTimeOrderAdd(Core::Action<> beforeAddLogHandler) {

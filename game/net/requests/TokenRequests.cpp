@@ -14,19 +14,17 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
   request->SetTokenId(tokenId);
   request->SetUnpackTx(unpackTx);
   request->SetContractAddress(contractAddress);
-  return Ask<Kivra::ItemUnPackAck>(
-      request,
-      [=](auto&) {
-        JobHelper::Push([=] {
-          auto token = PackingManager::Instance().GetDataBySid(contractAddress, tokenId);
-          if (token) token->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
-          PackingManager::Instance().TokensChangedAt.Touch();
-        });
-      },
-      // After a failure the goods are not lost, because the request is repeated at the next sign-in.
-      Outcome().Catch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); }).OnFailure([] {
-        PackingManager::Instance().TokensOutdatedAt.Touch();
-      }));
+  auto onSuccess = [=](auto&) {
+    JobHelper::Push([=] {
+      auto token = PackingManager::Instance().GetDataBySid(contractAddress, tokenId);
+      if (token) token->UpdatePackBoxStatus(Kivra::PackBoxStatus::UnPacking);
+      PackingManager::Instance().TokensChangedAt.Touch();
+    });
+  };
+  // After a failure the goods are not lost, because the request is repeated at the next sign-in.
+  return Ask<Kivra::ItemUnPackAck>(request, onSuccess)
+      ->OnCatch(Kivra::ItemUnPackResult::NoCapacity, [] { Alert("Alert_StorageFull"); })
+      ->OnFailure([] { PackingManager::Instance().TokensOutdatedAt.Touch(); });
 }
 
 Context SendGetNFTTypeNumReq() {

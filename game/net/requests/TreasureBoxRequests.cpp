@@ -23,13 +23,13 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxInfoReq(engine::DateTime no
     Me().TreasureBox = ack.TreasureBoxNew();
     Jobs::ApplyTreasureBox();
   };
-  return Tell<Kivra::TreasureBoxNewAck>(request, onSuccess, Outcome().Silent());
+  return Ask<Kivra::TreasureBoxNewAck>(request, onSuccess)->NoAutoWarning();
 }
 
 NetworkHelper::Context NetworkHelper::SendTreasureBoxOpen(std::int32_t treasureBoxRefID) {
   auto request = New<Kivra::TreasureBoxNewOpenReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  return Tell<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
+  return Ask<Kivra::TreasureBoxNewOpenAck>(request, [=](auto& ack) {
     Apply(ack.TreasureBoxNewChangeList());
     Log(&EventLogManager::OnTresureBoxOpen, treasureBoxRefID);
   });
@@ -39,7 +39,7 @@ NetworkHelper::Context NetworkHelper::SendTreasureBoxCollect(std::int32_t treasu
                                                              GOAction<>::Pointer successFun) {
   auto request = New<Kivra::TreasureBoxNewCollectReq>();
   request->SetTreasureBoxRef(treasureBoxRefID);
-  return Tell<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack, auto kept) {
+  return Ask<Kivra::TreasureBoxNewCollectAck>(request, [=](auto& ack, auto kept) {
     TipIconManager::Instance().Hide(TipIconType::TreasureBox);
     auto box = GetOrNull(DataManager::Instance().TreasureBoxes, treasureBoxRefID);
     auto controller = box ? GetOrNull(TreasureBoxManager::Instance().Ctrls, box->InstanceID) : nullptr;

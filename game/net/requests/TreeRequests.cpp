@@ -28,14 +28,14 @@ Context SendTreeAdd(std::int32_t treeRef, std::shared_ptr<Kivra::GrPos> pos, GOA
     Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     Log(&EventLogManager::OnTreeAdd, treeRef, ack.MoneyChangeList());
   };
-  return Tell<Kivra::TreeAddAck>(request, apply, Outcome().Then(nextFun));
+  return Ask<Kivra::TreeAddAck>(request, apply)->Then(nextFun);
 }
 
 Context SendTreeMove(std::int32_t treeNo, std::shared_ptr<Kivra::GrPos> pos) {
   auto request = New<Kivra::TreeMoveReq>();
   request->SetTreeNo(treeNo);
   request->SetPos(pos);
-  return Tell<Kivra::TreeMoveAck>(request, [](auto& ack) {
+  return Ask<Kivra::TreeMoveAck>(request, [](auto& ack) {
     StopMastersAtTrees(ack.TreeChangeList());
     Apply(ack.TreeChangeList());
   });
@@ -45,17 +45,15 @@ Context SendTreeRemove(std::vector<std::int32_t> treeNoList, std::vector<std::in
                        Core::Action<std::shared_ptr<Kivra::TreeRemoveAck>> ackHandler, bool callerRemoves) {
   auto request = New<Kivra::TreeRemoveReq>();
   request->SetTreeNoList(std::move(treeNoList));
-  return WithAnswer<Kivra::TreeRemoveAck>(SendToTS(request), [=](const auto& ack) {
-    if (ack->Result() == Kivra::TreeResult::Success) {
-      StopMastersAtTrees(ack->TreeChangeList());
-      if (!callerRemoves) Apply(ack->TreeChangeList());
-      Acquire(AssetsOf(*ack));
-      Apply(ack->MoneyAchieveEventChangeList());
+  return WithAnswer<Kivra::TreeRemoveAck>(request, [=](auto& ack, auto kept) {
+    if (ack.Result() == Kivra::TreeResult::Success) {
+      StopMastersAtTrees(ack.TreeChangeList());
+      if (!callerRemoves) Apply(ack.TreeChangeList());
+      Acquire(AssetsOf(ack));
+      Apply(ack.MoneyAchieveEventChangeList());
       Log(&EventLogManager::OnTreeRemove, treeRefList, {});
-    } else {
-      Warn(NameText(ack->Result()), ack);
     }
-    Follow(ackHandler, ack);
+    Follow(ackHandler, kept);
   });
 }
 
@@ -63,21 +61,22 @@ Context SendTreePickFruit(std::vector<std::int32_t> targetList,
                           Core::Action<std::shared_ptr<Kivra::TreeFruitCollectAck>> ackHandler) {
   auto request = New<Kivra::TreeFruitCollectReq>();
   request->SetTreeNoList(std::move(targetList));
-  return WithAnswer<Kivra::TreeFruitCollectAck>(SendToTS(request), [=](const auto& ack) {
-    if (ack->Result() == Kivra::TreeResult::OverflowStorage) {
-      // Fruit is kept in the silo.
-      JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
-    } else if (ack->Result() != Kivra::TreeResult::Success) {
-      Warn(NameText(ack->Result()), ack);
-    } else {
-      Apply(ack->AchievementChangeList(), ack->GoalItemEventChangeList(), ack->GoalAchieveEventChangeList());
+  auto onAnswer = [=](auto& ack, auto kept) {
+    if (ack.Result() == Kivra::TreeResult::Success) {
+      Apply(ack.AchievementChangeList(), ack.GoalItemEventChangeList(), ack.GoalAchieveEventChangeList());
       auto* player = AvatarManager::Instance().GetPlayerCharacter();
-      auto assets = AcquireInField(AssetsOf(*ack), player ? player->object->Position() : engine::Vector3(), 1, true);
-      auto nonAssets = ApplyNonAssets(NonAssetsOf(*ack));
+      auto assets = AcquireInField(AssetsOf(ack), player ? player->object->Position() : engine::Vector3(), 1, true);
+      auto nonAssets = ApplyNonAssets(NonAssetsOf(ack));
       Log(&EventLogManager::OnTreeFruitCollect, {assets, nonAssets});
     }
-    Follow(ackHandler, ack);
-  });
+    Follow(ackHandler, kept);
+  };
+  // Fruit is kept in the silo.
+  auto tellSiloIsFull = [] {
+    JobHelper::PushUI(true, [] { UIManager::Instance().StorageFull(Kivra::Blueprint::StuffType::Silo); });
+  };
+  return WithAnswer<Kivra::TreeFruitCollectAck>(request, onAnswer)
+      ->OnCatch(Kivra::TreeResult::OverflowStorage, tellSiloIsFull);
 }
 
 Context SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::shared_ptr<LockableBase> data,
@@ -90,12 +89,10 @@ Context SendTreeFruitBearNow(std::int32_t treeNo, std::int32_t crystalSum, std::
     Apply(ack.TreeChangeList(), ack.MoneyChangeList(), ack.MoneyAchieveEventChangeList());
     LogMoney(EventSources::TreeFruitBearNow, ack.MoneyChangeList());
   };
-  auto offerCrystals = [underflowCrystalHandler, openShop = OfferCrystals()] {
-    Follow(underflowCrystalHandler);
-    JobHelper::Push(openShop);
-  };
-  return Tell<Kivra::TreeFruitBearNowAck>(
-      request, apply, Outcome().Catch(Kivra::TreeResult::UnderflowCrystal, offerCrystals).Releasing(Guard(data)));
+  return Ask<Kivra::TreeFruitBearNowAck>(request, apply)
+      ->OnUnderflowCrystal(underflowCrystalHandler)
+      ->OnUnderflowCrystal(OfferCrystals())
+      ->Unlock(data);
 }
 
 Context SendTreeRevive(std::int32_t treeNo, std::int32_t treeRef) {

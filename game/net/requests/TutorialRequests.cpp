@@ -52,11 +52,11 @@ Context SendTutorialSave(std::int32_t tutorialRef, Kivra::TutorialState state, C
     Follow(tellChange);
     ackHandler();
   };
-  auto onFailure = [=](std::string result) {
-    Follow(closes ? closeAnyway : [] { CutsceneManager::Instance().PutOff(); });
+  auto onFailure = [=](const std::string& result) {
+    closes ? closeAnyway() : CutsceneManager::Instance().PutOff();
     DCon::LogError("{}", result);
   };
-  return Tell<Kivra::TutorialSaveAck>(request, onSuccess, Outcome().Otherwise(onFailure));
+  return Ask<Kivra::TutorialSaveAck>(request, onSuccess)->NoAutoWarning()->OnFailure(onFailure);
 }
 
 }  // namespace NetworkHelper

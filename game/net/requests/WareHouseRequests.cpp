@@ -20,7 +20,7 @@ Context SendCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackH
     Follow(successHandler);
     Log(logged, wareHouseRef, assets);
   };
-  return Tell<Ack>(request, onSuccess, Outcome().Then(ackHandler));
+  return Ask<Ack>(request, onSuccess)->Then(ackHandler);
 }
 
 }  // namespace
@@ -30,8 +30,7 @@ Context SendWareHouseMove(std::int64_t wareHouseNo, std::shared_ptr<Kivra::GrPos
   auto request = New<Kivra::WareHouseMoveReq>();
   request->SetWareHouseNo(static_cast<std::int32_t>(wareHouseNo));
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::WareHouseMoveAck>(
-      request, [](auto& ack) { Apply(ack.WareHouseChangeList()); }, Outcome().Then(nextFun));
+  return Ask<Kivra::WareHouseMoveAck>(request, [](auto& ack) { Apply(ack.WareHouseChangeList()); })->Then(nextFun);
 }
 
 Context SendSiloCapacityIncrease(std::int32_t wareHouseRef, GOAction<>::Pointer ackHandler,

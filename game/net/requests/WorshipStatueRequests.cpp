@@ -16,18 +16,12 @@ NetworkHelper::Context NetworkHelper::SendGetWorShipStatueSbtReq() {
     });
     JobHelper::PushIf(ack.isset.ContractAddressList, Jobs::ApplyWorShipData(ack.ContractAddressList()));
   };
-  return Tell<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess, Outcome().Silent());
+  return Ask<Kivra::AvatarWorshipStatueSbtAck>(New<Kivra::AvatarWorshipStatueSbtReq>(), onSuccess)->NoAutoWarning();
 }
 
 namespace NetworkHelper {
-namespace {
 
-constexpr const char* kStatueRefuses = "Event_Building_05";
-
-void AlertStatueRefuses(std::string) { Alert(kStatueRefuses); }
-void AlertStatueRefusesAtOnce(std::string) { WidgetManager::Instance().Alert(AlertMessageType::Info, kStatueRefuses); }
-
-}  // namespace
+static void AlertStatueRefuses() { WidgetManager::Instance().Alert(AlertMessageType::Info, "Event_Building_05"); }
 
 Context SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer nextFun, GOAction<>::Pointer failFun,
                                    std::shared_ptr<Kivra::AvatarMoneyPay> cost) {
@@ -40,7 +34,7 @@ Context SendActivityBuildingBuyReq(std::int32_t buildingRef, GOAction<>::Pointer
     Log(&EventLogManager::OnArtifactItemBuy, assets);
     Follow(nextFun);
   };
-  return Ask<Kivra::ActivityBuildingBuyAck>(request, onSuccess, Outcome().OnFailure([failFun] { Follow(failFun); }));
+  return Ask<Kivra::ActivityBuildingBuyAck>(request, onSuccess)->OnFailure(failFun);
 }
 
 Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_ptr<Kivra::GrPos> pos,
@@ -52,7 +46,7 @@ Context SendAvatarActivityBuildingAddReq(std::int32_t buildingRef, std::shared_p
     Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
     Apply(ack.FieldPointChangeList(), buildingRef, IdentifierType::WorShipStatue);
   };
-  return Ask<Kivra::AvatarActivityBuildingAddAck>(request, onSuccess, Outcome().Then(nextFun));
+  return Ask<Kivra::AvatarActivityBuildingAddAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kivra::GrPos> pos,
@@ -60,9 +54,10 @@ Context SendActivityBuildingMoveReq(std::int64_t buildingNo, std::shared_ptr<Kiv
   auto request = New<Kivra::ActivityBuildingMoveReq>();
   request->SetBuildingNo(static_cast<std::int32_t>(buildingNo));
   SetPlace(*request, std::move(pos), dir);
-  return Tell<Kivra::ActivityBuildingMoveAck>(
-      request, [](auto& ack) { Apply(ack.ActBuildingChangeBase()); },
-      Outcome().Otherwise(AlertStatueRefuses).Then(nextFun));
+  return Ask<Kivra::ActivityBuildingMoveAck>(request, [](auto& ack) { Apply(ack.ActBuildingChangeBase()); })
+      ->NoAutoWarning()
+      ->OnFailure(AlertStatueRefuses)
+      ->Then(nextFun);
 }
 
 Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
@@ -72,7 +67,7 @@ Context SendActivityBuildingRemoveReq(std::int64_t buildingNo, std::int32_t) {
     Apply(ack.AvatarActBuildingChangeBase(), ack.ActBuildingChangeBase());
     Apply(ack.FieldPointChangeList(), 0, IdentifierType::WorShipStatue);
   };
-  return Tell<Kivra::ActivityBuildingRemoveAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+  return Ask<Kivra::ActivityBuildingRemoveAck>(request, onSuccess)->NoAutoWarning()->OnFailure(AlertStatueRefuses);
 }
 
 Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
@@ -87,7 +82,7 @@ Context SendGetWorShipStatueReq(std::int32_t buildingRef, engine::Vector2 pos) {
     JobHelper::Push([] { DataManager::Instance().WorShipStatueSaveData->PrayedAt.Touch(); });
     JobHelper::Push(Jobs::StarWorShipStuateAni(isStillHere, reward));
   };
-  return Tell<Kivra::AvatarWorshipStatueAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefuses));
+  return Ask<Kivra::AvatarWorshipStatueAck>(request, onSuccess)->NoAutoWarning()->OnFailure(AlertStatueRefuses);
 }
 
 Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<> ac) {
@@ -99,13 +94,13 @@ Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<>
     statues.AskedAt.Touch();
     if (ac) ac();
   };
-  return Tell<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess, Outcome().Otherwise(AlertStatueRefusesAtOnce));
+  return Ask<Kivra::AvatarWorshipStatueQueryAck>(request, onSuccess)->NoAutoWarning()->OnFailure(AlertStatueRefuses);
 }
 
 Context SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun) {
   auto request = New<Kivra::WorshipStatueRewardQueryReq>();
   request->SetBuildingRef(buildingRef);
-  return Tell<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
+  return Ask<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
     if (nextFun && !ack.RewardList().empty()) nextFun->Do(ack.RewardList());
   });
 }

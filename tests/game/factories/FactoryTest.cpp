@@ -255,9 +255,16 @@ TEST_F(Factories, WhatIsSweptUpIsNeitherLostNorCountedTwice) {
 TEST_F(Factories, AFullBarnIsAlsoToldIfOnlyTheServersKnowOfIt) {
   Begin();
   OpenOven();
-  servers->Misbehave("FactoryProductCollectReq", {.Result = static_cast<int>(Kivra::FactoryResult::OverflowStuff)});
-  Tap(Find("Finished/0"));
+  servers->Misbehave("FactoryProductCollectReq",
+                     {.Result = static_cast<int>(Kivra::FactoryResult::OverflowStuff), .Delay = 1});
+  engine::Vector2 product = PointOf(Find("Finished/0"));
+  finger.Tap(product);
+  Pass(0.3);
+  finger.Press(product);  // still lies there when the product comes back
   WaitFor("Storage Full Widget");
+  finger.Release();
+  Pass(3);
+  EXPECT_EQ(servers->CountOf("FactoryProductCollectReq"), 1);
 }
 
 TEST_F(Factories, TheQueueIsReorderedAndShortened) {

@@ -23,7 +23,15 @@ class NetMessageContextTest : public GameTest {
   NetMessageContextTest() {
     lock->TryLock();
     lock->Lock.Skip(1).Subscribe([this](bool locked) { told.push_back(locked ? "locked" : "free"); }).EndWith(watching);
-    NetworkHelper::WithResult<TownSelectAck>(context, [this](auto&) { JobHelper::Push(Tell("answer's job")); });
+    Expect([this] { JobHelper::Push(Tell("answer's job")); });
+  }
+
+  void Expect(Core::Action<> onAnswer) {
+    context->Ack<TownSelectAck>([](const TownSelectAck* ack) { return ack ? NameText(ack->Result()) : ""; },
+                                [onAnswer](const std::shared_ptr<TownSelectAck>& ack, auto& answered) {
+                                  if (!ack) NetworkHelper::ThrowWrongAnswer(*answered);
+                                  onAnswer();
+                                });
   }
 
   Core::Action<> Tell(std::string text) {
@@ -84,7 +92,7 @@ TEST_F(NetMessageContextTest, KnowsAResultWithoutANameByItsNumber) {
 TEST_F(NetMessageContextTest, AnAnswerWithoutAResultHasNoName) {
   NetMessageContext plain;
   auto other = std::make_shared<NetMessageContext>();
-  NetworkHelper::WithAnswer<TownSelectAck>(other, [this](auto&) { told.push_back("at once"); });
+  other->Ack<TownSelectAck>([this](const auto&, auto&) { told.push_back("at once"); });
   other->OnSuccess(Tell("success"))->Then(TellWith("then"));
   other->Run(std::make_shared<TownSelectAck>());
   RunGame();
@@ -120,7 +128,7 @@ TEST_F(NetMessageContextTest, AlwaysReleasesItsLocks) {
   };
   for (auto& c : cases) {
     context = std::make_shared<NetMessageContext>();
-    NetworkHelper::WithResult<TownSelectAck>(context, [](auto&) {});
+    Expect([] {});
     lock->TryLock();
     context->Unlock(lock);
     told.clear();

@@ -82,17 +82,21 @@ TEST_F(PondContest, CountsTheBestThreeAndRewardsThemAfterTheClose) {
 }
 
 TEST_F(PondContest, IsOverForWhoFetchesThePrizeTooLate) {
-  Arrive(R"({"Town": {"PondFishingContest": {"WillNextOpenAt": "now"}}})");
-  NetworkHelper::SendPondFishingContestOpen();
+  Arrive(R"({"Town": {"PondFishingContest": {"WillCloseAt": "now+00:10:00", "WillRewardExpireAt": "now+01:00:00",
+      "PlayerList": [{"PlayerId": 5}, {"PlayerId": 6}, {"PlayerId": 7}, {"PlayerId": 8}, {"PlayerId": 9}]}}})");
+  NetworkHelper::SendPondFishingContestJoin();
   WaitUntil([] { return Pond().JoinState.Value() == Joined; });
-  Land(800);
+  Land(2000);
   Skip(600);
   WaitUntil([] { return Pond().JoinState.Value() == HasReward; });
-  Skip(7 * 24 * 3600);
-  NetworkHelper::SendPondFishingContestRewardCollect();
+  Skip(3600);
+  Open(0);
+  Touch("Collect");
   WaitForAnswer("PondFishingContestRewardCollectReq");
   EXPECT_TRUE(IsWritten("The contest is over."));
   EXPECT_EQ(Pond().JoinState.Value(), NotJoined);
+  EXPECT_TRUE(Find("Pond Fishing Widget")) << "who has won a large contest stays on its screen";
+  EXPECT_FALSE(Find("Pond Fishing Widget/Collect"));
 }
 
 TEST_F(PondContest, ShowsWhoJoinsWhileThePlayerLooks) {

@@ -31,7 +31,7 @@ TEST_F(SocialRequests, OnlyAYesThatComesTooLateIsWorthAWarning) {
          propose,
          {},
          proposed(R"({"Result": "TargetNotConnected"})"),
-         {"alert Alert_NotConnectedAvatar", "next"}},
+         {"next", "alert Alert_NotConnectedAvatar"}},
         {"a line",
          [] { NetworkHelper::SendOneToOneChatSend(7, "Hello"); },
          RecordOf<Kivra::OneToOneChatSendReq>(R"({"SendMessage": "Hello"})"),

@@ -1,6 +1,7 @@
 #include "game/ui/screens/collections/AchieveView.h"
 
 #include "engine/scene/Declare.h"
+#include "engine/scene/Guarded.h"
 #include "engine/scene/Template.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -17,6 +18,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/scene/GOAction.h"
 #include "game/net/requests/LevelRequests.h"
+#include "game/net/requests/Unanswered.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -176,10 +178,9 @@ void AchieveSlot::OnClickGetItem() {
     });
   };
   isSlotLock = true;
-  NetworkHelper::SendAchievementRewardCollect(achievement->AchivementRef(), achievement->GroupRef(),
-                                              stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Barn, place,
-                                              GOAction<>::New()->OnAlways(onAnswer))
-      ->Releasing(NetworkHelper::Guard([row = engine::Ref(this)] {
-        if (row && row->isSlotLock) row->SetupView();  // there was no answer, so the reward can be claimed again
-      }));
+  auto request = NetworkHelper::SendAchievementRewardCollect(
+      achievement->AchivementRef(), achievement->GroupRef(), stuff ? stuff->Type() : Kivra::Blueprint::StuffType::Barn,
+      place, GOAction<>::New()->OnAlways(onAnswer));
+  // Without an answer, the reward can be claimed again.
+  NetworkHelper::WhenUnanswered(request, engine::Guarded(this, [this] { SetupView(); }));
 }

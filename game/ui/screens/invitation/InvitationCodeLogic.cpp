@@ -16,9 +16,8 @@
 void InvitationCodeLogic::CheckLevelAndRecordStartTime(std::int32_t level) {
   if (level != InvitationCodeWidget::LevelLimit) return;
   NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarCompleteTutorialReq>());
-  NetworkHelper::WithResult<Kivra::AvatarQueryTimeAck>(
-      NetworkHelper::SendToTS(std::make_shared<Kivra::AvatarQueryTimeReq>()),
-      [](auto& ack) { ActivityStartTime = ack->Date(); });
+  NetworkHelper::WithAnswer<Kivra::AvatarQueryTimeAck>(std::make_shared<Kivra::AvatarQueryTimeReq>(),
+                                                       [](auto& ack) { ActivityStartTime = ack.Date(); });
 }
 
 static void LeaveInvitation() {
@@ -31,16 +30,14 @@ void InvitationCodeLogic::SendInvitationBindReq(std::string code, std::int32_t r
   auto request = New<Kivra::InvitationBindReq>();
   request->SetInvitationCode(std::move(code));
   request->SetRewardId(rewardId);
-  WithResult<Kivra::InvitationBindAck>(SendToTS(request), [](auto& ack) {
-    bool success = ack->Result() == Kivra::InvitationResult::Success;
-    if (success) {
-      Me().CanBandInvitationCode = false;
-      Acquire(AssetsOf(*ack));
-      ApplyNonAssets(NonAssetsOf(*ack));
-      LeaveInvitation();
-    }
-    ShowInvitationTips(success);
-  })->NoAutoWarning();
+  auto onSuccess = [](auto& ack) {
+    Me().CanBandInvitationCode = false;
+    Acquire(AssetsOf(ack));
+    ApplyNonAssets(NonAssetsOf(ack));
+    LeaveInvitation();
+    ShowInvitationTips(true);
+  };
+  Ask<Kivra::InvitationBindAck>(request, onSuccess)->NoAutoWarning()->OnFailure([] { ShowInvitationTips(false); });
 }
 
 void InvitationCodeLogic::ShowInvitationTips(bool success) {

@@ -23,13 +23,8 @@ using Kivra::SiloResult;
 
 class RequestFrameTest : public RequestTest {
  protected:
-  std::function<void()> Telling(Outcome outcome) {
-    return [this, outcome] {
-      Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); }, outcome);
-    };
-  }
-  Core::Action<> Queued(std::string text) {
-    return [note = Note(text)] { JobHelper::Push(note); };
+  Context Buy() {
+    return Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); });
   }
   static std::shared_ptr<Bought> With(SiloResult result) {
     auto ack = New<Bought>();
@@ -58,34 +53,28 @@ TEST_F(RequestFrameTest, APurchaseCountsOnlyWhenItHasSucceeded) {
   EXPECT_EQ(me->Seed->FindItemByRefID(5), 2);
 }
 
-TEST_F(RequestFrameTest, AFailureIsCaughtOrShownBeforeTheFollowUp) {
-  auto usual = [this] {
-    return Outcome().Catch(SiloResult::BadSiloRef, Queued("caught")).OnFailure(Queued("failed")).Then(Note("next"));
+TEST_F(RequestFrameTest, AFailureThatNobodyCatchesIsToldOnceAndLast) {
+  auto buy = [this] {
+    return Buy()->OnCatch(SiloResult::BadSiloRef, Note("caught"))->OnFailure(Note("failed"))->Then(Note("next"));
   };
-  Play({
-      {"success", Telling(usual()), {}, With(SiloResult::Success), {"done", "next"}},
-      {"caught", Telling(usual()), {}, With(SiloResult::BadSiloRef), {"caught", "failed", "next"}},
-      {"silent", Telling(usual().Silent()), {}, With(SiloResult::BadSiloPrice), {"failed", "next"}},
-      {"without a name",
-       Telling(Outcome().Otherwise([this](auto name) { Note(name)(); })),
-       {},
-       With(SiloResult{99}),
-       {"99"}},
-      {"dropped", Telling(usual()), {}, nullptr, {}},
-      {"caught, with a caller who could have",
-       [&] { Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, usual()); },
-       {},
-       With(SiloResult::BadSiloRef),
-       {"caught", "failed", "next"}},
-  });
-  Telling(usual())();
-  EXPECT_THAT(Answer(With(SiloResult::BadSiloPrice)),
-              testing::AllOf(testing::Contains("alert Alert_TryAgain"), testing::Contains("next")));
-  TakeComplaints();
+  auto read = [this] {
+    WithAnswer<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("read")); });
+  };
+  Play({{"success", buy, {}, With(SiloResult::Success), {"done", "next"}},
+        {"caught", buy, {}, With(SiloResult::BadSiloRef), {"caught", "failed", "next"}},
+        {"caught by the caller",
+         [=, this] { buy()->OnUnderflowCrystal(Note("too poor")); },
+         {},
+         With(SiloResult::UnderflowCrystal),
+         {"too poor", "failed", "next"}},
+        {"not caught", buy, {}, With(SiloResult::UnderflowCrystal), {"failed", "next", "alert Alert_NotEnoughCrystal"}},
+        {"not told", [=] { buy()->NoAutoWarning(); }, {}, With(SiloResult::UnderflowCrystal), {"failed", "next"}},
+        {"read all the same", read, {}, With(SiloResult::UnderflowCrystal), {"read", "alert Alert_NotEnoughCrystal"}},
+        {"dropped", buy, {}, nullptr, {}}});
 }
 
 TEST_F(RequestFrameTest, AGuardIsReleasedOnceWhateverBecomesOfTheRequest) {
-  auto send = [this] { Telling(Outcome().Releasing(Guard(Note("free"))))(); };
+  auto send = [this] { Buy()->Releasing(Guard(Note("free"))); };
   auto sendWhileLocked = [&] {
     send();
     JobHelper::Lock();
@@ -100,11 +89,8 @@ TEST_F(RequestFrameTest, AGuardIsReleasedOnceWhateverBecomesOfTheRequest) {
 
 TEST_F(RequestFrameTest, WhoWaitsForAnAnswerGoesOnWithoutOne) {
   auto tell = GOAction<bool>::New()->OnAlways([this](bool isThere) { Note(isThere ? "there" : "not there")(); });
-  auto place = [&] { Telling(Outcome().Silent().Then(tell))(); };
-  auto work = [this] {
-    auto request = Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [this](auto&) { JobHelper::Push(Note("done")); });
-    WhenUnanswered(request, Note("let go"));
-  };
+  auto place = [&] { Buy()->NoAutoWarning()->Then(tell); };
+  auto work = [this] { WhenUnanswered(Buy(), Note("let go")); };
   Play({{"placed", place, {}, With(SiloResult::Success), {"done", "there"}},
         {"refused", place, {}, With(SiloResult::BadSiloRef), {"not there"}},
         {"not heard", place, {}, nullptr, {"not there"}},
@@ -114,14 +100,14 @@ TEST_F(RequestFrameTest, WhoWaitsForAnAnswerGoesOnWithoutOne) {
 
 TEST_F(RequestFrameTest, ItEndsForWhoeverWaitsAndTellsTheAskerWhatItBrings) {
   auto ask = [this] {
-    Pay([] { return Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}, Outcome().Silent()); })
+    Pay([] { return Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {})->NoAutoWarning(); })
         ->Releasing(Guard(Note("free again")))
         ->OnSuccess<Bought>(widgets.GetAnchor(0, PanelType::Front, WidgetAnchor::Center),
                             [note = Note("told")](const Bought&) { note(); });
   };
   auto payTwice = [ask] {
     ask();
-    Pay([] { return Tell<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}); });
+    Pay([] { return Ask<Bought>(New<Kivra::SiloItemBuyNowReq>(), [](auto&) {}); });
   };
   Play({{"success", payTwice, nullptr, With(SiloResult::Success), {"free again", "told"}},
         {"refusal", payTwice, nullptr, With(SiloResult::UnderflowCrystal), {"free again"}},
