@@ -44,8 +44,10 @@ Animation::Animation() = default;
 Animation::~Animation() = default;
 
 void Animation::OnEnable() {
-  [[maybe_unused]] static const bool isInFrame = Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame);
-  Painter::The().CatchUp = CatchUp;
+  [[maybe_unused]] static const bool isInFrame = [] {
+    Painter::The().CatchUp = CatchUp;
+    return Scenes::AddToFrame(Scenes::Phase::Animation, RunFrame);
+  }();
   Active().push_back(this);
   if (playAutomatically) Play();
 }

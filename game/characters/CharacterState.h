@@ -92,6 +92,13 @@ enum class E_CHARACTER_STATE : std::int32_t {
   WORSHIP_STATUE = 79,
 };
 
+// Returns whether a character in this state waits for a fish at the pond or fights with one.
+constexpr bool IsAngling(E_CHARACTER_STATE state) {
+  using enum E_CHARACTER_STATE;
+  return state == POND_FISHING_CAST || state == POND_FISHING_HOLD || state == POND_FISHING_RELEASE ||
+         state == POND_FISHING_PULL;
+}
+
 // What a character in a costume does when it has been idle for a while.
 enum class E_CHARACTER_SPECIAL_STATE : std::int32_t { NONE = 0, MONSTER_FIRE = 1 };
 

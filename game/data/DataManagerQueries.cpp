@@ -26,7 +26,7 @@
 #include "game/data/town/production/TreeData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Animal.h"
 #include "schema/design/Building.h"
 #include "schema/design/Crop.h"

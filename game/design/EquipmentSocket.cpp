@@ -3,21 +3,6 @@
 #include "schema/design/Clothing.h"
 
 #include <bit>
-#include <utility>
-
-bool Parse(std::string_view name, EquipmentSocket& socket) {
-  using enum EquipmentSocket;
-  static constexpr std::pair<std::string_view, EquipmentSocket> kNames[] = {
-      {"Hair", Hair},       {"Face", Face},           {"UpperBody", UpperBody}, {"LowerBody", LowerBody},
-      {"HeadAcc", HeadAcc}, {"RightHand", RightHand}, {"LeftHand", LeftHand},   {"BodyAcc", BodyAcc},
-      {"Foot", Foot},       {"Weapon", Weapon},       {"Body", Body},           {"All", All}};
-  for (auto [known, value] : kNames) {
-    if (known != name) continue;
-    socket = value;
-    return true;
-  }
-  return false;
-}
 
 namespace EquipmentExtensionMethods {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/scene/EnumTable.h"
 #include "schema/design/Forward.h"
 
 #include <cstdint>
-#include <string_view>
 
 // The slots of the body that equipment can fill. A dress fills several.
 enum class EquipmentSocket : std::int32_t {
@@ -22,8 +22,8 @@ enum class EquipmentSocket : std::int32_t {
   All = 1023
 };
 
-// Finds a slot by the name that templates use for it. Returns false if no slot has this name.
-bool Parse(std::string_view name, EquipmentSocket& socket);
+ENUM_NAMES(EquipmentSocket, Undefined, Hair, Face, UpperBody, LowerBody, HeadAcc, RightHand, LeftHand, BodyAcc, Foot,
+           Weapon, Body, All)
 
 constexpr EquipmentSocket operator|(EquipmentSocket a, EquipmentSocket b) {
   return static_cast<EquipmentSocket>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));

@@ -9,7 +9,7 @@
 #include "game/data/events/EventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/jobs/events/AttendanceJobs.h"
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Billing.h"

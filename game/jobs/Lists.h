@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 
 #include <functional>
 #include <memory>
@@ -8,8 +8,6 @@
 
 // Functions with which the jobs edit the player's lists. A key is a record's getter or a data object's field.
 namespace Jobs {
-
-using ::FindBy;
 
 // Returns the first entry whose key has this value. If there is none, adds one in which only the key is set:
 //

@@ -39,7 +39,7 @@ void Apply(const std::shared_ptr<Box>& box, const std::shared_ptr<Mail>& mail, A
   if (!DataManager::Instance().IsInMyTown()) return;
   if (mail) box->Set(mail);
   engine::DateTime next = box->WillExpireAt.Value();
-  // If the time in an answer is over already, each answer would bring the next request at once.
+  // The time in an answer may be over already. Without this wait, each answer would bring the next request at once.
   if (mail) next = std::max(next, ServerNow().AddSeconds(kShortestWait));
   AskLater(box, next, ask);
   HudNews::NewIcon = true;

@@ -4,7 +4,7 @@
 #include "engine/platform/time/Clock.h"
 #include "engine/scene/Declare.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/services/log/EventLogManager.h"
 #include "game/text/NumberExtensions.h"
 

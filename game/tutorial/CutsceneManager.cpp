@@ -13,10 +13,12 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/TutorialRequests.h"
 #include "game/net/requests/Unanswered.h"
 #include "game/tutorial/BeginnerGuide.h"
 #include "game/tutorial/CutsceneUITrigger.h"
+#include "game/tutorial/TopScreen.h"
 #include "game/tutorial/TownTarget.h"
 #include "game/tutorial/TutorialBase.h"
 #include "game/tutorial/TutorialScripts.h"
@@ -56,9 +58,7 @@ bool IsOpen(const std::shared_ptr<Kivra::Tutorial>& lesson) {
 
 // Returns the player's record of a lesson, or nullptr if it has not begun.
 std::shared_ptr<Kivra::Tutorial> RecordOf(std::int32_t tutorialRef) {
-  const auto& known = Me().TutorialList;
-  auto found = std::ranges::find(known, tutorialRef, &Kivra::Tutorial::TutorialRef);
-  return found == known.end() ? nullptr : *found;
+  return FindBy(Me().TutorialList, &Kivra::Tutorial::TutorialRef, tutorialRef);
 }
 
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
@@ -248,6 +248,7 @@ void CutsceneManager::Awake() {
 void CutsceneManager::StartRunning() {
   if (!run_.IsRunning()) run_ = _runner->StartRoutine(Run());
   if (!watching_.IsRunning()) watching_ = _runner->StartRoutine(Watch());
+  if (!beginningLate_.IsRunning()) beginningLate_ = _runner->StartRoutine(BeginLate());
 }
 
 float CutsceneManager::SecondsWaited() const {
@@ -391,6 +392,23 @@ engine::Routine CutsceneManager::Watch() {
     if (_current && stage_ == Stage::Given && watch_.HasLost()) LetGo();
     // After a lesson, the HUD shows its news again.
     if (std::exchange(wasPlaying_, IsPlaying()) && !IsPlaying()) HudNews::View = true;
+  }
+}
+
+// Whether the player walks about in the town, and neither reads nor writes anything that a lesson would take away.
+static bool IsPlayerAtLeisure() {
+  auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
+  bool isChatting = (chat && chat->IsExpanded()) || UIManager::Instance().IsActiveModelessPopup();
+  return UIManager::Instance().GetCurrentState() == UIState::Normal && !isChatting && !TopScreen::Find();
+}
+
+// Lessons begin when a screen closes, but a delivery contest can make one due while the player walks about.
+engine::Routine CutsceneManager::BeginLate() {
+  constexpr int kPatience = 5;
+  for (int seconds = 0;; co_yield engine::WaitForSeconds(1)) {
+    bool isDue = !IsPlaying() && IsPlayerAtLeisure() && UIManager::Instance().HasTutorial();
+    seconds = isDue ? seconds + 1 : 0;
+    if (seconds > kPatience) StartNextTutorial();
   }
 }
 

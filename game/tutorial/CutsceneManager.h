@@ -103,11 +103,12 @@ class CutsceneManager final : public ManagerBase<CutsceneManager> {
   // Ends the current lesson, whether it was completed or not. Returns false if its Finally() throws.
   bool End();
   engine::Routine Watch();
+  engine::Routine BeginLate();
   // Stops the current lesson and puts it off, because the player cannot complete it.
   void LetGo();
 
   engine::Ref<JobRunner> _runner;
-  engine::RoutineHandle run_, watching_;
+  engine::RoutineHandle run_, watching_, beginningLate_;
   LessonWatch watch_;
   Script _current;
   Stage stage_ = Stage::Over;

@@ -1,11 +1,11 @@
 #include "tests/support/HttpServer.h"
 
+#include "engine/platform/formats/Ascii.h"
 #include "tests/support/TestCertificate.h"
 
 #include <fmt/format.h>
 #include <openssl/ssl.h>
 
-#include <cctype>
 #include <csignal>
 #include <stdexcept>
 
@@ -102,8 +102,7 @@ bool HttpServer::Serve(Stream& stream) {
       text.substr(request.Method.size() + 1, text.find(' ', request.Method.size() + 1) - request.Method.size() - 1);
   for (std::size_t start = text.find("\r\n") + 2; start < end + 2;) {
     std::size_t next = text.find("\r\n", start), colon = text.find(':', start);
-    std::string name = text.substr(start, colon - start);
-    for (char& c : name) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    std::string name = engine::Ascii::ToLower(text.substr(start, colon - start));
     std::size_t value = text.find_first_not_of(' ', colon + 1);
     request.Headers[name] = text.substr(value, next - value);
     start = next + 2;

@@ -1,6 +1,7 @@
 #include "engine/platform/net/Url.h"
 
 #include "engine/platform/crypto/Hash.h"
+#include "engine/platform/formats/Ascii.h"
 
 #include <algorithm>
 #include <charconv>
@@ -11,8 +12,8 @@ namespace {
 constexpr std::string_view kLetters = "abcdefghijklmnopqrstuvwxyz", kDigits = "0123456789";
 
 bool IsOneOf(char c, std::string_view others) {
-  char small = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-  return kLetters.find(small) != kLetters.npos || kDigits.find(c) != kDigits.npos || others.find(c) != others.npos;
+  return kLetters.find(Ascii::ToLower(c)) != kLetters.npos || kDigits.find(c) != kDigits.npos ||
+         others.find(c) != others.npos;
 }
 
 // Returns `text` in lower case; an empty optional if it has characters other than letters, digits and `others`.
@@ -20,7 +21,7 @@ std::optional<std::string> ReadName(std::string_view text, std::string_view othe
   std::string name;
   for (char c : text) {
     if (!IsOneOf(c, others)) return std::nullopt;
-    name += c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    name += Ascii::ToLower(c);
   }
   return name;
 }

@@ -61,7 +61,7 @@ class Renderer : public Component {
   virtual void BuildGeometry(Geometry& geometry, const Camera& camera) const = 0;
   virtual std::uint64_t ShapeVersion() const = 0;
   virtual std::uint64_t PoseVersion() const;
-  // Updates the positions and normals in `geometry` after a movement. Returns false if the shape must be drawn anew.
+  // Updates the positions and normals in `geometry` after a movement. Returns false if the shape must be built anew.
   virtual bool Move(Geometry&) const { return false; }
   // Returns the picture that replaces the material's texture, or nullptr.
   virtual const Texture* OwnTexture() const { return nullptr; }

@@ -20,8 +20,8 @@ class Button : public Component {
 
   // The widget whose looks change. If it is not set, the first widget on the button's object or below is used.
   Ref<Widget> target;
-  // Sprites in the target's atlas. An empty name means the sprite of the normal state or, while the button is pressed,
-  // the one with "Pressed" at the end of its name if there is one: "ButtonBluePressed" for "ButtonBlue".
+  // Sprites in the target's atlas. An empty name means the sprite of the normal state. If pressedSprite is empty when
+  // the button awakes, it becomes the normal sprite's name with "Pressed" at its end, if there is such a sprite.
   std::string hoverSprite, pressedSprite, disabledSprite;
   // Factors for the target's own colour in these states.
   engine::Color hoverColor{1, 1, 1, 1}, pressedColor{0.85f, 0.85f, 0.85f, 1}, disabledColor{1, 1, 1, 1};

@@ -33,7 +33,7 @@ class Master final : public TownCharacter {
 
   // Does nothing if the workplace is not on the shown land.
   void OnWorkActionChange(const MasterWorkActionChangeArgs& args);
-  // Returns where a worker who comes from `from` stands while it works on `ctrl`.
+  // Returns where a worker who comes from `from` stands to work on `ctrl`.
   static engine::Vector2 PlaceAtWork(Kivra::WorkKind workKind, const GridObjectController& ctrl, engine::Vector2 from);
   engine::Vector2 GetWorkPosition(Kivra::WorkKind workKind, const GridObjectController& ctrl) const;
   void SetMaster2WorkTargetPostion(Kivra::WorkKind workKind, const GridObjectController& ctrl);

@@ -99,8 +99,8 @@ class Fishingrod final : public RodWithCork {
 // The rod for the pond, with a reel and a line that can snap.
 class PondFishingrod final : public RodWithCork {
  public:
-  // Steps the cork's routine itself. StartRoutine() would end it whenever a piece of the character's clothes is loaded,
-  // because the skeleton, which holds the rod, is then switched off and on.
+  // Steps the cork's routine itself. With StartRoutine(), it would end whenever a piece of the character's clothes is
+  // loaded, because the skeleton, which holds the rod, is then switched off and on.
   void Update() override;
 
   // `spotEffect` follows the cork. It may be nullptr.

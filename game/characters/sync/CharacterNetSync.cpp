@@ -215,18 +215,14 @@ void CharacterNetSync::NotifySpawn() {
 }
 
 std::shared_ptr<Kivra::SpawnAction> CharacterNetSync::GetLastingAction() const {
-  using enum E_CHARACTER_STATE;
   if (LastingPosture posture = PostureOf(*character); posture != LastingPosture::None) {
     auto* owner = character->occupyingProp->GetComponentInParent<Identity>(true);
     auto* actor = character->identity();
     return owner && actor ? ActionOnProp(posture, owner->ID(), actor->ID().No(), syncID) : nullptr;
   }
 
-  E_CHARACTER_STATE state = character->GetCurrentCharacterState();
-  bool isFishing = state == POND_FISHING_CAST || state == POND_FISHING_HOLD || state == POND_FISHING_RELEASE ||
-                   state == POND_FISHING_PULL;
   auto pond = std::dynamic_pointer_cast<UIStatePondFishing>(UIManager::Instance().GetUIStateBase());
-  if (!isFishing || !pond || !pond->castPayload) return nullptr;
+  if (!IsAngling(character->GetCurrentCharacterState()) || !pond || !pond->castPayload) return nullptr;
   auto action = std::make_shared<Kivra::SpawnAction>();
   pond->castPayload->SetSyncId(syncID);
   action->SetPondFishingCast(pond->castPayload);

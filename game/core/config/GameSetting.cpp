@@ -1,6 +1,5 @@
 #include "game/core/config/GameSetting.h"
 
-#include "engine/platform/crypto/Hash.h"
 #include "engine/platform/files/Preferences.h"
 #include "engine/platform/formats/Json.h"
 #include "engine/platform/log/Log.h"

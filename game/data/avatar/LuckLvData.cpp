@@ -1,6 +1,6 @@
 #include "game/data/avatar/LuckLvData.h"
 
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Lucky.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/local/PlayerLocalData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/text/Locale.h"
 #include "schema/wire/Notice.h"
 

@@ -6,7 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Attendance.h"
 #include "schema/wire/Attendance.h"
 #include "schema/wire/AvatarBag.h"

@@ -7,7 +7,7 @@
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/containers/Sequence.h"
 #include "schema/design/Constant.h"
 #include "schema/design/MiniGame.h"

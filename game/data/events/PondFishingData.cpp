@@ -4,7 +4,7 @@
 #include "game/data/events/TopRanks.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/wire/PondFishing.h"
 
 #include <algorithm>

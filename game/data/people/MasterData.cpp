@@ -8,7 +8,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/grid/InstanceID.h"
 #include "schema/design/Constant.h"
 #include "schema/design/Master.h"

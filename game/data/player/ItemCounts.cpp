@@ -11,7 +11,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/services/TipIconManager.h"
 #include "game/world/fields/FarmManager.h"
 #include "schema/design/Artifact.h"

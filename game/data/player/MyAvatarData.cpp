@@ -33,7 +33,7 @@
 #include "game/design/Contents.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/text/Locale.h"
 #include "schema/design/Avatar.h"

@@ -6,7 +6,7 @@
 #include "game/data/player/StorageStuffData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Clothing.h"
 #include "schema/design/Event.h"
 #include "schema/design/Fish.h"

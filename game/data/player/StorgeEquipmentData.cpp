@@ -5,7 +5,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/Equipment.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/DailyMission.h"
 #include "schema/wire/DailyMission.h"
 

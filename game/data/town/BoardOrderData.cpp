@@ -3,7 +3,7 @@
 #include "engine/platform/time/Clock.h"
 #include "game/data/player/ItemCounts.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/wire/OrderBoard.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "game/data/town/BoatData.h"
 
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/wire/Boat.h"
 
 BoatData::BoatData(const Kivra::Boat& boat)

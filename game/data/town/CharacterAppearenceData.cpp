@@ -1,7 +1,7 @@
 #include "game/data/town/CharacterAppearenceData.h"
 
 #include "game/design/BlueprintStorage.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Clothing.h"
 #include "schema/wire/AvatarRegistration.h"
 

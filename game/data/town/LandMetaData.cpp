@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/town/TownData.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/wire/Town.h"
 
 #include <charconv>

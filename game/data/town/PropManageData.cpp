@@ -6,7 +6,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Activity.h"
 #include "schema/design/Artifact.h"
 #include "schema/design/Building.h"

@@ -8,7 +8,7 @@
 #include "game/data/social/AssoicationData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Land.h"
 #include "schema/design/Town.h"
 #include "schema/wire/Avatar.h"

@@ -33,6 +33,7 @@ const ValueOf<D>* Find(const D& dict, const KeyOf<D>& key) {
 // Helpers for the standard maps and engine::OrderedMap. KVList.h has the same helpers for KVList.
 inline namespace DictionaryExtensions {
 
+// Returns the value under `key`. If there is none, returns an empty one, such as nullptr, 0 or "".
 template <DictionaryTypes::Dictionary D>
 DictionaryTypes::ValueOf<D> GetOrNull(const D& dict, const DictionaryTypes::KeyOf<D>& key) {
   auto* value = DictionaryTypes::Find(dict, key);

@@ -3,7 +3,7 @@
 #include "game/characters/AvatarManager.h"
 #include "game/data/DataManager.h"
 #include "game/data/avatar/AvatarData.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/ChatRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/screens/roadshop/TradeWidget.h"
@@ -20,7 +20,7 @@ static std::int64_t TouchedAvatarID(const std::shared_ptr<UIContextActionButton>
 
 ActionState FriendActionInfo::UpdateTarget(const InputTarget& target) {
   if (!IsOtherAvatar(target)) return Offer(target, ActionState::Unavailable);
-  if (auto visitor = Jobs::FindBy(AvatarManager::Instance().OnlineFriends, &AvatarData::ID, target.identity->ID().No()))
+  if (auto visitor = FindBy(AvatarManager::Instance().OnlineFriends, &AvatarData::ID, target.identity->ID().No()))
     visitor->IsNew = false;
   return Offer(target, ActionState::Active);
 }

@@ -24,7 +24,7 @@ static void UpdateDecoItemData(const Kivra::DecoItemChangeBase& change) {
     }
   } else if (const auto& move = change.DecoItemChangeMove()) {
     auto* items = itemsOf(move->TownRef());
-    if (auto item = items ? Jobs::FindBy(*items, &Kivra::DecoItem::ItemNo, move->DecoItemNo()) : nullptr) {
+    if (auto item = items ? FindBy(*items, &Kivra::DecoItem::ItemNo, move->DecoItemNo()) : nullptr) {
       if (move->Pos()) item->SetPos(move->Pos());
       item->SetDirection(move->Direction());
     }

@@ -13,7 +13,7 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/npc/dialog/DialogManager.h"
 #include "game/services/TipIconManager.h"
 #include "game/text/NumberExtensions.h"
@@ -88,7 +88,7 @@ static void OpenLadderGame(LadderGameData& game, const Kivra::LadderGameChangeOp
 }
 
 static void JoinLadderGame(LadderGameData& game, const Kivra::LadderGameChangeJoin& join) {
-  if (auto slot = Jobs::FindBy(game.Slots, &LadderGameSlot::SlotNo, join.SlotNo())) slot->PlayerID = join.PlayerId();
+  if (auto slot = FindBy(game.Slots, &LadderGameSlot::SlotNo, join.SlotNo())) slot->PlayerID = join.PlayerId();
   auto* player = AvatarManager::Instance().Avatars.Find(join.PlayerId());
   auto& widgets = WidgetManager::Instance();
   if (!player || join.PlayerId() == DataManager::Instance().MyAvatarID || widgets.IsActive("LadderWidget")) return;

@@ -99,10 +99,7 @@ std::shared_ptr<AvatarData> Introduce(PeerLocation& peer, std::shared_ptr<Kivra:
 
 // Returns whether the visitor sits, lies, plays or fishes.
 bool IsSettled(const CharacterBase& visitor) {
-  using enum E_CHARACTER_STATE;
-  E_CHARACTER_STATE state = visitor.GetCurrentCharacterState();
-  return visitor.IsOccupyingProp() || state == POND_FISHING_CAST || state == POND_FISHING_HOLD ||
-         state == POND_FISHING_RELEASE || state == POND_FISHING_PULL;
+  return visitor.IsOccupyingProp() || IsAngling(visitor.GetCurrentCharacterState());
 }
 
 void SpawnCharacterAndDoAction(const std::shared_ptr<AvatarData>& avatar, const Kivra::SpawnAction* action) {

@@ -164,14 +164,11 @@ Context SendWalletAddressLink(Core::Action<> sucessCallback, Core::Action<> alre
   auto onAnswer = [=](auto& ack) {
     using Result = Kivra::WalletAddressLinkResult;
     *isLinked = ack.Result() == Result::Success || ack.Result() == Result::WalletAddressAlreadyLinked;
-    if (!*isLinked) {
-      Core::Debug::LogError("WalletAddressLink failed: " + NameText(ack.Result()));
-      ForgetWallet();
-    }
-    auto& callback = ack.Result() == Result::Success ? sucessCallback
-                     : *isLinked                     ? alreadyLinkedCallback
-                                                     : errorCallback;
-    if (callback) callback();
+    if (ack.Result() == Result::Success) return JobHelper::Run(sucessCallback);
+    if (*isLinked) return JobHelper::Run(alreadyLinkedCallback);
+    Core::Debug::LogError("WalletAddressLink failed: " + NameText(ack.Result()));
+    ForgetWallet();
+    JobHelper::Run(errorCallback);
   };
   return WithAnswer<Kivra::WalletAddressLinkAck>(request, onAnswer)
       ->NoAutoWarning()

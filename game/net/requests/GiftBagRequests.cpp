@@ -15,7 +15,6 @@
 namespace NetworkHelper {
 namespace {
 
-using Jobs::FindBy;
 using Jobs::FindOrAdd;
 
 bool GrantsOneOf(const Changes<Kivra::BillingChangeBase>& changes, const std::map<int, int>& saleItems) {

@@ -3,7 +3,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/events/LemurGameData.h"
 #include "game/data/town/TownData.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/jobs/games/LemurGameJobs.h"
 #include "game/net/requests/RequestFrame.h"
 #include "game/text/StringUtil.h"
@@ -100,8 +100,7 @@ Context SendLemurGameResultInfo() {
   auto onSuccess = [](auto& ack) {
     auto result = ack.LemurGameResultInfo();
     if (!result) return HideLemurScoreBar();
-    auto mine =
-        Jobs::FindBy(result->PlayerList(), &Kivra::LemurGamePlayer::PlayerId, DataManager::Instance().MyAvatarID);
+    auto mine = FindBy(result->PlayerList(), &Kivra::LemurGamePlayer::PlayerId, DataManager::Instance().MyAvatarID);
     bool isToCollect = mine && HasLemurReward(*mine) && !mine->Rewarded();
     if (isToCollect) JobHelper::PushUI(true, [result] { ShowLemurResult(result); });
     if (mine && !HasLemurReward(*mine)) {

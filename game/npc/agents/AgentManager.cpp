@@ -17,7 +17,7 @@
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/containers/DictionaryExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/npc/TriggerManager.h"
 #include "game/npc/agents/AgentCharacterActions.h"
 #include "game/npc/agents/AgentTasks.h"

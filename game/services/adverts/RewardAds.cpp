@@ -45,7 +45,7 @@ constexpr std::pair<Kivra::Blueprint::AdvertType, RewardAds::Design RewardAds::*
 
 std::shared_ptr<Kivra::Advert> LastShowingOf(std::int32_t advertRefID) {
   const auto& me = DataManager::Instance().MyAvatar;
-  return me ? Jobs::FindBy(me->LastAdverts, &Kivra::Advert::AdvertRef, advertRefID) : nullptr;
+  return me ? FindBy(me->LastAdverts, &Kivra::Advert::AdvertRef, advertRefID) : nullptr;
 }
 
 bool MayWatch(AdvertPermit permit) {
@@ -54,7 +54,7 @@ bool MayWatch(AdvertPermit permit) {
 }
 
 bool IsUsedUpToday(const MyAvatarData& me, const Kivra::Blueprint::AdvertInterstitial& design) {
-  auto shown = Jobs::FindBy(me.InterAdverts, &Kivra::AdvertInterstitial::AdvertInterstitialRef, design.ID());
+  auto shown = FindBy(me.InterAdverts, &Kivra::AdvertInterstitial::AdvertInterstitialRef, design.ID());
   return shown && shown->LastRewardAt().Date() == ServerNow().Date() && shown->RewardCount() >= design.CountMax();
 }
 

@@ -12,7 +12,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/QuestRequests.h"
 #include "game/net/requests/TimeOrderRequests.h"
 #include "game/services/quests/TimedOrder.h"

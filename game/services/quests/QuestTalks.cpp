@@ -11,9 +11,9 @@
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/design/Contents.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/interaction/guidance/ShortCutGuides.h"
 #include "game/interaction/states/UIStateDialog.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/net/requests/QuestRequests.h"
 #include "game/npc/dialog/Talk.h"
@@ -234,7 +234,7 @@ engine::Routine QuestManager::JudegeChanceIsShow(std::int32_t mainQuestRef) {
   if (!data.IsInMyTown()) co_return;
   for (const auto& [id, shop] : Designs().ChanceShop->Records()) {
     if (shop->Action() != Kivra::Blueprint::ChanceShopAction::MainQuest || shop->Value() != mainQuestRef) continue;
-    if (Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, shop->ChanceShopID())) {
+    if (FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, shop->ChanceShopID())) {
       continue;
     }
     NetworkHelper::SendChanceShopOpen(shop->ChanceShopID());

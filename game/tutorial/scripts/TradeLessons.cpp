@@ -162,6 +162,12 @@ class T_RoadShop final : public Lesson {
     co_yield Talk(postman, "g01_level");
     Camera().SetZoomRate(1.8f);
     co_yield WaitForSeconds(1.5f);
+    while (CanSell() && !IsPriced()) co_yield Offer(postman);
+    if (IsPriced()) co_yield Talk(postman, "g01_sell", false);
+  }
+
+  // Makes one attempt. A player who closes the stall or the goods too early is led there again.
+  static Routine Offer(Agent postman) {
     co_yield LeadTo(FindStall, Shows(kStall));
     co_yield WaitForSeconds(0.5f);
     co_yield Talk(postman, "g01_slot", false);
@@ -169,18 +175,21 @@ class T_RoadShop final : public Lesson {
     if (!IsShown(kSale)) co_return;
     co_yield WaitForSeconds(0.5f);
     co_yield Talk(postman, "g01_select", false);
-    co_yield Touch(std::string(kSale), FindWare, [] {
-      auto* sale = WidgetManager::Instance().Get<RoadShopSellWidget>();
-      return sale && sale->rightChildView->IsActive();
-    });
-    if (IsShown(kSale)) co_yield Talk(postman, "g01_sell", false);
+    co_yield Touch(std::string(kSale), FindWare, IsPriced);
   }
 
+  // Whether the player has chosen goods and sees their price.
+  static bool IsPriced() {
+    return IsShown(kSale) && WidgetManager::Instance().Get<RoadShopSellWidget>()->rightChildView->IsActive();
+  }
+
+  // Returns the first free place, or the tab of the wares if the player looks at the sign. nullptr if no place is free.
   static SceneObject* FindFreeSlot() {
     auto* stall = WidgetManager::Instance().Get<RoadShopWidget>();
     if (!stall) return nullptr;
-    return stall->uiGrid->Reveal<RoadShopCellData>(
+    SceneObject* place = stall->uiGrid->Reveal<RoadShopCellData>(
         [](const auto& slot) { return !slot.RoadShopItem && !slot.AddSlotCell; });
+    return place && !place->IsActive() ? stall->tabs->At("0") : place;
   }
   // Returns the first goods on the screen, or the tab of the silo if no goods are shown. nullptr if the screen is not
   // open.

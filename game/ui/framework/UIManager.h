@@ -111,7 +111,7 @@ class UIManager final : public ManagerBase<UIManager>,
     }
     ChangeToGUIView(widgetID, options, untyped);
   }
-  // For a class whose screen has an id of its own.
+  // The same for the view T::kID, without options.
   template <class T>
   void ChangeToGUIView(const std::function<void(T&)>& initializer) {
     ChangeToGUIView<T>(T::kID, GUIViewOption::Default, initializer);

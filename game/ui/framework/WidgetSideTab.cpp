@@ -4,7 +4,6 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/foundation/Debug.h"
-#include "game/ui/framework/GUIUtil.h"
 
 #include <string>
 
@@ -19,7 +18,7 @@ static const engine::DeclaresRecord<WidgetSideTabController> tabs("WidgetSideTab
   type.Field("_tabs", &WidgetSideTabController::_tabs);
 });
 
-int WidgetSideTab::TabNumber() const { return GUIUtil::NumberOf(*_tab); }
+int WidgetSideTab::TabNumber() const { return std::stoi(_tab->Name()); }
 
 void WidgetSideTab::IsSelect(bool select) const {
   if (_selectBg) _selectBg->object->SetActive(select);

@@ -62,7 +62,7 @@ void FishBody::Start() { GetComponent<TraitDelayLoading>()->Begin(object->Find("
 void FishBody::OnLoadResource() {
   if (modelObject || modelName.empty()) return;
   modelObject = ResourceHelper::CreateFish(0, modelID, modelName, object);
-  if (!modelObject) return object->Destroy();  // otherwise the player would wait for ever until it bites
+  if (!modelObject) return object->Destroy();  // otherwise the player would wait for its bite for ever
   modelAnim = modelObject->GetComponent<engine::Animation>();
   if (modelAnim) {
     modelAnim->playAutomatically = false;

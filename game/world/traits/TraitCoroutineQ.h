@@ -15,8 +15,8 @@ class TraitCoroutineQ final : public PoolableComponent {
   void Enqueue(engine::Routine routine);
   void Enqueue(Core::Action<> action);
   void EnqueueFrameDelay(int frames);
-  // Lets the object's queue wait for a frame and then run the action. Needed where a state is being left, because a
-  // state that is entered then does not last.
+  // Lets the object's queue wait for a frame and then run the action. Use this to enter a state while another one is
+  // being left: if it were entered at once, it would not last.
   static void EnqueueInNextFrame(engine::SceneObject* object, Core::Action<> action);
 
   // Does not stop a routine at once, but usually after its next wait. After Resume() the routine repeats that wait.

@@ -107,8 +107,11 @@ TEST_F(BusyDays, BringBoxes) {
   ExpectFree();
 }
 
-// The lesson begins when the player reaches its level, here by harvesting.
-TEST_F(BusyDays, BringAMatch) {
+// The lesson begins when the player reaches its level, here by harvesting. With a slow line, the contest is announced
+// after the celebration has closed.
+class Lines : public BusyDays, public testing::WithParamInterface<double> {};
+
+TEST_P(Lines, BringAMatch) {
   Enter(R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"NicknameChangeCount": 1,
       "AvatarLevel": {"Level": 17, "Exp": 2899, "RewardLevel": 17}, "Tutorials": [
           {"TutorialRef": 4102, "State": "Closed"}, {"TutorialRef": 4104, "State": "Closed"},
@@ -118,11 +121,14 @@ TEST_F(BusyDays, BringAMatch) {
   std::vector<engine::Ref<engine::SceneObject>> wheat;
   for (int no : {1, 2}) wheat.emplace_back(Find(InstanceID{IdentifierType::Farm, no}));
   WalkUpTo(wheat[0].Get());
+  servers->Misbehave([](const auto&) { return sandbox::Mischief{.Delay = GetParam()}; });
   Harvest(20101, wheat);
   Follow(IndividualRanking);
   EXPECT_EQ(servers->CountOf("IndividualRankingGetDeliverableReq"), 1);
   ExpectFree();
 }
+
+INSTANTIATE_TEST_SUITE_P(BusyDays, Lines, testing::Values(0, 2.5));
 
 // The delivery contest was still on when the player began its lesson, and has ended since.
 TEST_F(BusyDays, EndAMatchThatIsOver) {

@@ -17,6 +17,7 @@
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
+#include "sandbox/Json.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Tutorial.h"
 #include "tests/game/day/Pupil.h"
@@ -347,12 +348,49 @@ TEST_F(OddMoments, BeginWhileThePlayerChoosesASeed) {
   Follow(BuyLivestock);
 }
 
+// A lesson that becomes due while the player writes in the chat must not take the line away.
+TEST_F(OddMoments, LetThePlayerWrite) {
+  EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  Touch("RSafe/Chat");
+  Pass(0.5);
+  Touch("ChatInput/Input");
+  Type("Who has");
+  GameSetting::Instance().Tutorial = true;
+  Pass(10);
+  EXPECT_TRUE(Find("ChatInput/Input"));
+  for (int times = 0; times < 2; times++) PressBack();  // leaves the line, then the chat
+  Follow(MultiTown);
+}
+
+// Nor must it take away a visitor's question.
+TEST_F(OddMoments, LetThePlayerAnswerAVisitor) {
+  EnterInPeace(Elf, R"("AvatarLevel": {"Level": 15, "RewardLevel": 15})");
+  servers->Notify(*sandbox::MakeRecord(sandbox::TypeNamed("OneToOneChatChangeNoti"), sandbox::Json::parse(R"({
+      "OneToOneChatChangeList": [{"OneToOneChatChangePropose": {
+          "ProposerId": 7, "Nickname": "Tansy", "ProposeExpireAt": "2040-01-01T00:00:00"}}]})")));
+  GameSetting::Instance().Tutorial = true;
+  Pass(10);
+  Press("OneToOneNoti Widget/Deny");
+  Follow(MultiTown);
+  EXPECT_EQ(servers->CountOf("OneToOneChatProposeReplyReq"), 1);
+}
+
 // In the middle of a dialogue at the stall, the shop opens because the player lacks crystals.
 TEST_F(OddMoments, GoOnWhenTheShopTakesOver) {
   EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
   FollowUntil([] { return Find("RoadShop Widget") && Find("Dialog Widget"); });
   UIManager::Instance().ShowDiamondShopWidget();
   Press("NewAllShop Widget/Close");
+  Follow(RoadShop);
+}
+
+// A player who closes the stall during the talk has not seen yet how to sell.
+TEST_F(OddMoments, LeadBackToTheStall) {
+  EnterAfter(Equipment, R"("AvatarLevel": {"Level": 5, "RewardLevel": 5})");
+  FollowUntil([] { return Find("RoadShop Widget") && Find("Dialog Widget"); });
+  Press("RoadShop Widget/Close");
+  FollowUntil([] { return Find("RoadShopSell Widget/Sale") || IsOver(RoadShop); });
+  EXPECT_FALSE(IsOver(RoadShop));
   Follow(RoadShop);
 }
 
@@ -540,6 +578,33 @@ TEST_F(OddMoments, FindTheCartThatIsBuilt) {
   Look("built");
   Follow(FieldDeco);
   EXPECT_EQ(DataManager::Instance().GetFacilityCount(50012, Kivra::FacilityState::Normal, 1), 1);
+}
+
+// After something was placed outdoors, the buttons for what is held indoors must still work.
+TEST_F(OddMoments, GiveBackTheWardrobe) {
+  EnterAfter(OrderBoard, kCartwright);
+  Follow(FieldDeco);
+  FollowUntil([] { return Find("MoveIndoor Widget/Cancel") != nullptr; });
+  Press("MoveIndoor Widget/Cancel");
+  EXPECT_FALSE(Find("MoveIndoor Widget/Cancel"));
+  Follow(House);
+}
+
+// The buttons for what is held stay in memory when they close. They must not keep this lesson away.
+TEST_F(OddMoments, BringAStarToWhoHasHeldSomething) {
+  EnterInPeace(Animal, R"("AvatarLevel": {"Level": 12, "RewardLevel": 12})");
+  Press("FieldDeco");
+  Press("PropSelect Widget/Tabs/0");
+  Vector2 card = PointOf(Shown<PropSelectWidget>().FindSlot(1009));
+  finger.Press(card);
+  finger.Move(card + Vector2(0, 120));
+  finger.Move({640, 360});
+  finger.Release();
+  Press("MoveOutdoor Widget/Cancel");
+  if (Find("PropSelect Widget")) Press("PropSelect Widget/Close");
+  LetLessonsBegin();
+  Follow(StarSeedCrop);
+  EXPECT_FALSE(IsOver(RailroadCrossing));
 }
 
 // The room has no two free cells side by side.

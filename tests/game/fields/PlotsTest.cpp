@@ -76,6 +76,20 @@ TEST_F(Plots, AreSownInOneStrokeRipenByThemselvesAndAreHarvested) {
   EXPECT_TRUE(Plot(7)->Crop);
 }
 
+// The strip of floats is closed, but still there.
+TEST_F(Plots, KeepTheSeedsOpenForWhoHasFishedAndDropsOneBesideThem) {
+  EnterAt({8.5f, 12.5f});
+  auto& widgets = WidgetManager::Instance();
+  widgets.Show("Fishing Rod Widget", Soil(12));
+  Pass(1);
+  widgets.Hide("Fishing Rod Widget");
+  Pass(1);
+  Stroke(OpenSeed(11, kCarrot), {Player().object});
+  Lift();
+  Pass(1);
+  EXPECT_TRUE(widgets.Get<CropSeedWidget>("Crop Seed Widget")->IsExpanded());
+}
+
 TEST_F(Plots, TakeNoMoreSeedsThanThereAreAndThenOneForCrystals) {
   EnterAt({8.5f, 12.5f}, R"({"Player": {"Silo": {"SiloItemList": {"SiloItemRef=50001": {"SiloItemCount": 1}}}}})");
   Stroke(OpenSeed(11, kCarrot), {Soil(11), Soil(12)});

@@ -9,7 +9,7 @@
 #include "game/foundation/SaturatedSum.h"
 #include "game/foundation/ServerTime.h"
 #include "game/foundation/VectorExtensions.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Factory.h"
 #include "schema/wire/Factory.h"
 #include "schema/wire/FactoryProduct.h"

@@ -1,7 +1,7 @@
 #include "game/data/town/production/FactoryProductData.h"
 
 #include "game/foundation/ServerTime.h"
-#include "game/foundation/containers/FindShared.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/wire/FactoryProduct.h"
 
 #include <algorithm>

@@ -3,10 +3,10 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/data/town/buildings/InteriorData.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/interaction/actions/ActionHelper.h"
 #include "game/interaction/actions/AquariumActions.h"
 #include "game/interaction/games/UIStateWaterTank.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/AquariumRequests.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -49,7 +49,7 @@ void AquariumTankActionFeed::Run() {
   FishHabitat habitat = room->GetCurrentFeed(FishHabitat::Sea) == tin ? FishHabitat::Sea : FishHabitat::River;
   const AquariumInteriorData& aquarium = *interior->Data;
   const auto& tank = habitat == FishHabitat::Sea ? aquarium.SeaFishTank : aquarium.RiverFishTank;
-  if ((tank && tank->HelperId() != 0) || !Jobs::FindBy(aquarium.FishList, &Kivra::Fish::Habitat, habitat))
+  if ((tank && tank->HelperId() != 0) || !FindBy(aquarium.FishList, &Kivra::Fish::Habitat, habitat))
     return UIManager::Instance().ChangeState(std::make_shared<UIStateWaterTank>(habitat));
   if (engine::Animation* flakes = room->GetCurrentAnim(habitat)) flakes->Play();
   NetworkHelper::SendAquariumFishFeed(habitat);

@@ -6,7 +6,7 @@
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/Debug.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/boxes/StockBoxSlot.h"
@@ -58,7 +58,7 @@ StockCellData::StockCellData(int index, std::shared_ptr<Kivra::Billing> billing)
     }
     isActive = true;
     desc = StringUtil::GetUIString("stockbox_billing_desc");
-  } else if (auto offer = Jobs::FindBy(Me().PaymentEventList, &Kivra::SaleItem::ID, saleItemRef)) {
+  } else if (auto offer = FindBy(Me().PaymentEventList, &Kivra::SaleItem::ID, saleItemRef)) {
     Describe(*offer);
   } else {
     DCon::Log("[stock box] Not found saleItemRef : {}", saleItemRef);
@@ -115,7 +115,7 @@ void StockCellData::Describe(const Kivra::SaleItem& offer) {
 
 void StockCellData::DescribeChance(std::int32_t saleItemRef) {
   if (auto shop = Designs().ChanceShop->Item(saleItemRef)) title = BlueprintExtensions::L10N(shop)->Title();
-  auto open = Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, saleItemRef);
+  auto open = FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, saleItemRef);
   isActive = open != nullptr;
   if (open) endAt = open->ExpireAt();
 }
@@ -144,7 +144,7 @@ template <class Events>
 bool StockCellData::DescribePack(const Events& events, const Kivra::SaleItem& offer) {
   bool isFound = false;
   for (const auto& event : events) {
-    if (!Jobs::FindBy(event->SlotList(), &std::decay_t<decltype(*event->SlotList().front())>::SaleItemRef, offer.ID()))
+    if (!FindBy(event->SlotList(), &std::decay_t<decltype(*event->SlotList().front())>::SaleItemRef, offer.ID()))
       continue;
     isFound = true;
     title = event->Title() + " " + NumberOfProduct(offer.Payment());
@@ -155,7 +155,7 @@ bool StockCellData::DescribePack(const Events& events, const Kivra::SaleItem& of
 
 template <class Events, class Ref>
 void StockCellData::DescribeEvent(const Events& events, Ref ref, std::int32_t saleItemRef) {
-  auto event = Jobs::FindBy(events, ref, saleItemRef);
+  auto event = FindBy(events, ref, saleItemRef);
   if (!event) return;
   title = event->Title();
   endAt = event->EndAt();

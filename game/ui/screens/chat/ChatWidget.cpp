@@ -155,8 +155,8 @@ void ChatWidget::OnClickTab(SceneObject* tab) {
 
 void ChatWidget::ShowTabStrip(int tabIndex) {
   GUIUtil::MarkChosen(*viewTransform->At("Tabs"), tabIndex);
-  for (SceneObject* tab : viewTransform->At("Tabs")->Children())
-    viewTransform->At("TabViews")->At(tab->Name())->SetActive(tab->Name() == std::to_string(tabIndex));
+  for (SceneObject* view : viewTransform->At("TabViews")->Children())
+    view->SetActive(view->Name() == std::to_string(tabIndex));
   viewTransform->At("Tabs/1/Off/LockIcon")->SetActive(!HasLevelForChat());
 }
 

@@ -11,8 +11,8 @@
 #include "game/foundation/Debug.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/EventRequests.h"
 #include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
@@ -51,9 +51,8 @@ void AttendanceEventView::RequestLayOut(std::shared_ptr<EventData> event) {
     if (me.AttendanceComebackEvent && me.AvatarAttendanceComebackEvent)
       LayOut(*me.AttendanceComebackEvent, *me.AvatarAttendanceComebackEvent);
   } else if (auto calendar =
-                 Jobs::FindBy(me.AttendanceEvents, &Kivra::AttendanceEvent::AttendanceEventRef, eventData->EventId)) {
-    auto progress =
-        Jobs::FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, eventData->EventId);
+                 FindBy(me.AttendanceEvents, &Kivra::AttendanceEvent::AttendanceEventRef, eventData->EventId)) {
+    auto progress = FindBy(me.AvatarAttendanceEvents, &Kivra::AvatarAttendanceEvent::AttendanceRef, eventData->EventId);
     if (progress) {
       LayOut(*calendar, *progress);
     } else {

@@ -5,7 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/events/EventCentre.h"
 #include "game/ui/screens/events/RewardCells.h"
@@ -31,7 +31,7 @@ constexpr const char *TO_SCROLL_GRID_PATH = "Child/ScrollView/Grid", *TO_GRID_PA
 template <class Progress, class Ref>
 int CountBought(const std::vector<std::shared_ptr<Progress>>& records, Ref ref, std::int32_t eventId,
                 std::int16_t slotNo) {
-  auto record = Jobs::FindBy(records, ref, eventId);
+  auto record = FindBy(records, ref, eventId);
   if (!record) return 0;
   for (const auto& mine : record->SlotList()) {
     if (mine->Slot() == slotNo) return mine->BuyCount();

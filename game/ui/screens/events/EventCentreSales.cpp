@@ -11,8 +11,8 @@
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/net/requests/GiftBagRequests.h"
 #include "game/net/requests/RequestFrame.h"
@@ -108,8 +108,8 @@ void EventCentre::ResetLuxuryItemEventLayOut(SceneObject& view) {
   auto event = RecordOf<Kivra::SpecialItemEvent>(currentPayEvent);
   if (!event || event->SlotList().empty()) return;
   const auto& slot = *event->SlotList().front();
-  auto mine = Jobs::FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef,
-                           event->SpecialItemEventRef());
+  auto mine = FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef,
+                     event->SpecialItemEventRef());
   int bought = mine && !mine->SlotList().empty() ? mine->SlotList().front()->BuyCount() : 0;
   ShowPack(view, {.category = SaleItemCategory::SpecialItemEventSlot,
                   .saleItemRef = slot.SaleItemRef(),

@@ -10,7 +10,7 @@
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/services/ImageDownloader.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -34,9 +34,8 @@ static const engine::Declares<LimitedItemEventWidget, PopupBaseType1> declaredLi
 
 void LimitedItemEventWidget::SetData(std::int32_t eventRef) {
   const MyAvatarData& me = Me();
-  limitedItemEvent = Jobs::FindBy(me.LimitedItemEventList, &Kivra::LimitedItemEvent::LimitedItemEventRef, eventRef);
-  avatarLimitedItemEvent =
-      Jobs::FindBy(me.AvatarLimitedItemEventList, &Kivra::AvatarLimitedItemEvent::SaleItemRef, eventRef);
+  limitedItemEvent = FindBy(me.LimitedItemEventList, &Kivra::LimitedItemEvent::LimitedItemEventRef, eventRef);
+  avatarLimitedItemEvent = FindBy(me.AvatarLimitedItemEventList, &Kivra::AvatarLimitedItemEvent::SaleItemRef, eventRef);
 }
 
 void LimitedItemEventWidget::Start() { SetupViewTransform(object->At("Child")); }

@@ -4,7 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/events/DailyEventItemSlot.h"
 #include "game/ui/screens/events/EventCentre.h"
@@ -22,9 +22,8 @@ static const engine::Declares<LimitedItemSlot> declaredLimitedItemSlot("LimitedI
 void LimitedItemSlot::UpdateSlot(std::shared_ptr<Kivra::SpecialItemEventSlot> pack, std::int32_t eventId) {
   slot = std::move(pack);
   RewardCells::Fill(*object->At("Child/Grid"), RewardCells::ListOf(*slot));
-  auto event =
-      Jobs::FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
-  auto mine = event ? Jobs::FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
+  auto event = FindBy(Me().AvatarSpecialItemEventList, &Kivra::AvatarSpecialItemEvent::SpecialItemEventRef, eventId);
+  auto mine = event ? FindBy(event->SlotList(), &Kivra::AvatarSpecialItemEventSlot::Slot, slot->Slot()) : nullptr;
   int bought = (mine ? mine->BuyCount() : 0) + EventOffers::CountDeliveries(slot->SaleItemRef());
   int limit = slot->PurchaseCount();
   bool isLimited = limit != DailyEventItemSlot::PURCHASE_UNLIMITED, isOnSale = !isLimited || bought < limit;

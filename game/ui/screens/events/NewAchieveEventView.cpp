@@ -13,8 +13,8 @@
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/EventRequests.h"
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
@@ -159,7 +159,7 @@ engine::Routine NewAchieveEventView::ScrollToRewardable() {
 
 void NewAchieveEventView::OnClickMoneyAchieve(SceneObject* slot, std::int32_t eventId, std::int16_t step) {
   auto& running = Me().MoneyAchieveEventList;
-  if (!Jobs::FindBy(running, &Kivra::MoneyAchieveEvent::MoneyAchieveEventRef, eventId)) return;
+  if (!FindBy(running, &Kivra::MoneyAchieveEvent::MoneyAchieveEventRef, eventId)) return;
   if (!LockStorage::LoginEvent->TryLock()) return;
   NetworkHelper::SendMoneyAchieveEventRewardCollect(eventId, step, GUIUtil::UIWorldToUIScreenPoint(slot->Position()))
       ->Unlock(LockStorage::LoginEvent);

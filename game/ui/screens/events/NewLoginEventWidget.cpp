@@ -15,8 +15,8 @@
 #include "game/data/events/AvatarEventData.h"
 #include "game/data/player/MyAvatarData.h"
 #include "game/foundation/ServerTime.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/foundation/scene/TransformExtensions.h"
-#include "game/jobs/Lists.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/net/requests/GiftBagRequests.h"
 #include "game/net/requests/Guard.h"
@@ -294,8 +294,8 @@ static int FirstPackBought(const std::shared_ptr<Event>& event, const std::share
 void NewLoginEventWidget::ResetDailyLuxuryItemEventLayOut(SceneObject& view) {
   auto event = std::dynamic_pointer_cast<Kivra::DailyItemEvent>(currentPayEvent->eventData->EventInfo);
   if (!event || event->SlotList().empty()) return;
-  auto mine = Jobs::FindBy(Me().AvatarDailyItemEventList, &Kivra::AvatarDailyItemEvent::DailyItemEventRef,
-                           currentPayEvent->eventID);
+  auto mine =
+      FindBy(Me().AvatarDailyItemEventList, &Kivra::AvatarDailyItemEvent::DailyItemEventRef, currentPayEvent->eventID);
   const auto& slot = *event->SlotList().front();
   ShowPack(view, {.category = SaleItemCategory::DailyItemEventSlot,
                   .saleItemRef = slot.SaleItemRef(),
@@ -307,8 +307,8 @@ void NewLoginEventWidget::ResetDailyLuxuryItemEventLayOut(SceneObject& view) {
 void NewLoginEventWidget::ResetMonthLuxuryItemEventLayOut(SceneObject& view) {
   auto event = std::dynamic_pointer_cast<Kivra::MonthItemEvent>(currentPayEvent->eventData->EventInfo);
   if (!event || event->SlotList().empty()) return;
-  auto mine = Jobs::FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
-                           currentPayEvent->eventID);
+  auto mine =
+      FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef, currentPayEvent->eventID);
   const auto& slot = *event->SlotList().front();
   ShowPack(view, {.category = SaleItemCategory::MonthItemEventSlot,
                   .saleItemRef = slot.SaleItemRef(),
@@ -339,8 +339,8 @@ engine::Routine NewLoginEventWidget::CheckIsNewDay() {
 
 // Asks the servers again 30 days after the purchase, when monthly packs can be bought again.
 engine::Routine NewLoginEventWidget::CheckIsNewMonth() {
-  auto mine = Jobs::FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef,
-                           currentPayEvent->eventID);
+  auto mine =
+      FindBy(Me().AvatarMonthItemEventList, &Kivra::AvatarMonthItemEvent::MonthItemEventRef, currentPayEvent->eventID);
   if (!mine || mine->SlotList().empty()) co_return;
   auto purchase = mine->SlotList().front();
   for (;; co_yield engine::WaitForSeconds(1)) {

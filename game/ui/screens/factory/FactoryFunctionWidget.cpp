@@ -168,11 +168,9 @@ void FactoryFunctionWidget::OnClickTab(SceneObject* tab) {
 }
 
 void FactoryFunctionWidget::ChangeLayout(std::int32_t buySkinID) {
-  for (int tab : {skillTab, skinTab}) {
-    viewTransform->At(fmt::format("Tabs/{}/On", tab))->SetActive(tab == currentTabIndex);
-    viewTransform->At(fmt::format("Tabs/{}/Off", tab))->SetActive(tab != currentTabIndex);
+  GUIUtil::MarkChosen(*viewTransform->At("Tabs"), currentTabIndex);
+  for (int tab : {skillTab, skinTab})
     viewTransform->At(fmt::format("RView/{}", tab))->SetActive(tab == currentTabIndex);
-  }
   ShowSkillTolltip(false);
   SelectFactorySlot(buySkinID);
 }

@@ -86,7 +86,7 @@ void FactoryWidget::SendCollectedProducts(bool isClosing) {
   if (holdsLock) request->Unlock(factoryData);
   // Shows the real amounts again, because the products that were seen flying have not arrived.
   auto takeBack = [] { AssetChangesetManager::Instance().Flush(); };
-  request->OnFailure([takeBack](auto) { takeBack(); });
+  request->OnFailure(takeBack);
   NetworkHelper::WhenUnanswered(request, takeBack);
   request->Releasing(NetworkHelper::Guard(engine::Guarded(this, [this] { ChangeFactoryStatus(); })));
 }

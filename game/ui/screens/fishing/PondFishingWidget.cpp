@@ -34,6 +34,7 @@
 #include "game/text/NumberExtensions.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/flyins/MagnetFish.h"
+#include "game/ui/framework/GUIUtil.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/TWaitPanel.h"
@@ -142,10 +143,7 @@ void PondFishingWidget::OnUpdateView() {
   ShowPart("Tabs/1", DataManager::Instance().IsInMyTown());
   viewTransform->At<engine::Grid>("Tabs")->Reposition();
   if (startTab != kOtherContests && startTab != kGrade) startTab = kCurrentContest;
-  for (std::int32_t tab : {kCurrentContest, kOtherContests, kGrade}) {
-    ShowPart(fmt::format("Tabs/{}/On", tab), tab == startTab);
-    ShowPart(fmt::format("Tabs/{}/Off", tab), tab != startTab);
-  }
+  GUIUtil::MarkChosen(*viewTransform->At("Tabs"), startTab);
   if (startTab == kCurrentContest) ShowCurrentContest();
   if (startTab == kOtherContests) ShowOtherContests();
   if (startTab == kGrade) ShowGrade();

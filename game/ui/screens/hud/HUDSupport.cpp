@@ -39,9 +39,7 @@ void PlayMenuSound(bool opens) {
   SoundManager::Instance().PlayUI(-1, opens ? "2D-HudMenu-Expand" : "2D-HudMenu-Shrink", opens ? 0.4f : 0.3f, false);
 }
 
-void OpenView(std::string_view widgetID, GUIViewOption options) {
-  UIManager::Instance().ChangeToGUIView(widgetID, options);
-}
+void OpenView(std::string_view widgetID) { UIManager::Instance().ChangeToGUIView(widgetID, GUIViewOption::Default); }
 
 WidgetBase* ShowWidget(std::string_view widgetID) { return WidgetManager::Instance().Show(widgetID); }
 

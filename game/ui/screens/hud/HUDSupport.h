@@ -21,7 +21,7 @@ bool Mark(engine::SceneObject* button, bool isNew);
 void PlayMenuSound(bool opens);
 
 // Opens a screen in place of what the player is doing.
-void OpenView(std::string_view widgetID, GUIViewOption options = GUIViewOption::Default);
+void OpenView(std::string_view widgetID);
 template <class T>
 void OpenView(const std::function<void(T&)>& initializer) {
   UIManager::Instance().ChangeToGUIView<T>(initializer);

@@ -355,7 +355,7 @@ void LadderWidget::JoinGame(SceneObject* place, int slotNo) {
       ->Unlock(game)
       ->OnCatch(kTaken, [] { Jobs::WarnInPassing(kTaken); })
       ->OnUnderflowTicket(tellTooFew)
-      ->OnUnderflowCrystal([] {});  // the player was told before the request
+      ->OnUnderflowCrystal();  // the player was told before the request
 }
 
 void LadderWidget::OnClickRewardSlot(SceneObject* place, int slotNo) {

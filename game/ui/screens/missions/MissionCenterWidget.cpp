@@ -126,13 +126,7 @@ void MissionCenterWidget::OnClickTab(SceneObject* tab) {
 }
 
 void MissionCenterWidget::ChangeTab(int tab) {
-  auto turn = [this](int number, bool isOn) {
-    SceneObject* button = tabs->At(std::to_string(number));
-    button->At("On")->SetActive(isOn);
-    button->At("Off")->SetActive(!isOn);
-  };
-  turn(currentTab, false);
-  turn(tab, true);
+  GUIUtil::MarkChosen(*tabs, tab);
   if (tab != currentTab) IsGetAll = false;
   currentTab = tab;
   SetupView();

@@ -126,7 +126,7 @@ void DragonBoatWidget::ReceiveBoatReward(int boatIndex) {
                        if (DragonBoatWidget* screen = FindWithOwnBoats())
                          screen->Reload(boatIndex)->MoveOutViewForReward();
                      })
-                     ->OnFailure([restore](const std::string&) { restore(); });
+                     ->OnFailure(restore);
   NetworkHelper::WhenUnanswered(request, restore);
 }
 

@@ -33,7 +33,6 @@
 #include "schema/wire/Friend.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <utility>
 
 static const engine::Declares<FriendWidget, PopupBaseSlideV> declaredFriendWidget("FriendWidget", [](auto& type) {

@@ -22,7 +22,7 @@
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/PetRequests.h"
 #include "game/services/SoundManager.h"
 #include "game/ui/framework/WidgetManager.h"
@@ -196,7 +196,7 @@ void PetPickResultWidget::ShowIcon(SceneObject& face) const {
 }
 
 bool PetPickResultWidget::CanDrawAgain() const {
-  auto event = Jobs::FindBy(Me().PetShopEventList, &Kivra::PetShopEvent::PetShopEventRef, petShopEventID);
+  auto event = FindBy(Me().PetShopEventList, &Kivra::PetShopEvent::PetShopEventRef, petShopEventID);
   return event && ServerNow() < event->EndAt();
 }
 

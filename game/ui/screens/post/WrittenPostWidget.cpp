@@ -83,7 +83,7 @@ std::string& WrittenPostWidget::Unsent() const {
 void WrittenPostWidget::KeepUnlessSent(const NetworkHelper::Context& request) const {
   Unsent().clear();
   auto keep = [&unsent = Unsent(), text = Message().text] { unsent = text; };
-  request->OnFailure([keep](const auto&) { keep(); });
+  request->OnFailure(keep);
   request->Releasing(NetworkHelper::Guard([request, keep] {
     if (!request->Payload) keep();
   }));

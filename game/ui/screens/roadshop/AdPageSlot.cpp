@@ -9,7 +9,7 @@
 #include "game/core/InGameTools.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/AdvertRequests.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/services/ImageDownloader.h"
@@ -127,8 +127,8 @@ void AdPageSlot::ShowSpecialAd() {
   SceneObject* panel = transSpecialEvent.Get();
 
   using Bought = Kivra::AvatarSpecialItemEvent;
-  auto purchases = Jobs::FindBy(Me().AvatarSpecialItemEventList, &Bought::SpecialItemEventRef,
-                                specialItemEvent->SpecialItemEventRef());
+  auto purchases =
+      FindBy(Me().AvatarSpecialItemEventList, &Bought::SpecialItemEventRef, specialItemEvent->SpecialItemEventRef());
   int bought = 0;
   bool isSoldOut = false;
   if (purchases && !purchases->SlotList().empty()) {

@@ -4,7 +4,7 @@
 #include "game/data/town/TownData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "schema/design/Ticket.h"
 #include "schema/wire/RoadShop.h"
 
@@ -33,7 +33,7 @@ bool IsOfferedToMe(const Kivra::RoadShopItem& item) { return item.TraderId() == 
 
 std::shared_ptr<Kivra::RoadShopItem> InSlot(int slotNo) {
   const auto& shop = DataManager::Instance().Town->RoadShop;
-  return shop ? Jobs::FindBy(shop->RoadShopItemList(), &Kivra::RoadShopItem::SlotNo, slotNo) : nullptr;
+  return shop ? FindBy(shop->RoadShopItemList(), &Kivra::RoadShopItem::SlotNo, slotNo) : nullptr;
 }
 
 std::int16_t FindFreeSlot() {

@@ -12,7 +12,7 @@
 #include "game/design/Contents.h"
 #include "game/foundation/LockStorage.h"
 #include "game/foundation/LockableBase.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/RoadShopRequests.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/framework/OfferCrystals.h"
@@ -102,7 +102,7 @@ void RoadShopWidget::ResetLayout(bool keepPosition) {
   };
   for (int slot = 1; slot <= slots; slot++) {
     if (isNpcRoadShop) {
-      add(slot, nullptr, Jobs::FindBy(ShownTown().NpcRoadShopItems, &Kivra::NpcTownRoadShopItem::SlotNo, slot), false);
+      add(slot, nullptr, FindBy(ShownTown().NpcRoadShopItems, &Kivra::NpcTownRoadShopItem::SlotNo, slot), false);
     } else {
       add(slot, RoadShopWares::InSlot(slot), nullptr, false);
     }

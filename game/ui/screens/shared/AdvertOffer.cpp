@@ -4,7 +4,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintStorage.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/text/StringUtil.h"
 #include "game/ui/screens/shared/Countdown.h"
 #include "schema/design/Advert.h"
@@ -23,7 +23,7 @@ std::shared_ptr<Kivra::Blueprint::Advert> AdvertOffer::Design() const { return D
 
 std::shared_ptr<Kivra::Advert> AdvertOffer::LastShowing() const {
   const auto& me = DataManager::Instance().MyAvatar;
-  return me ? Jobs::FindBy(me->LastAdverts, &Kivra::Advert::AdvertRef, advertId_) : nullptr;
+  return me ? FindBy(me->LastAdverts, &Kivra::Advert::AdvertRef, advertId_) : nullptr;
 }
 
 engine::DateTime AdvertOffer::ReadyAt() const {

@@ -6,7 +6,7 @@
 #include "game/data/player/MyAvatarData.h"
 #include "game/design/BlueprintExtensions.h"
 #include "game/design/BlueprintStorage.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/ChanceShopRequests.h"
 #include "game/ui/screens/hud/HUDSupport.h"
 #include "schema/design/Billing.h"
@@ -28,7 +28,7 @@ std::optional<std::string> ChanceShopWidget::FindPicture() const {
 }
 
 std::function<engine::DateTime()> ChanceShopWidget::FindEnd() const {
-  auto mine = Jobs::FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, chanceShopRef);
+  auto mine = FindBy(Me().AvatarChanceShopList, &Kivra::AvatarChanceShop::SaleItemRef, chanceShopRef);
   if (!mine) return {};
   return [mine] { return mine->ExpireAt(); };
 }

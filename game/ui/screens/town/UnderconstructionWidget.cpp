@@ -102,9 +102,7 @@ void UnderconstructionWidget::SendFinishNow(const std::shared_ptr<LockableBase>&
     NetworkHelper::SendRanchCompleteNow(number, refID_, cost, unlock, showDiamondShop);
   } else if (id_.Type() == IdentifierType::Factory) {
     static_cast<FactoryData&>(*data).BuildState = FactoryBuildState::COMPLETENOW;
-    NetworkHelper::SendFactoryCompleteNow(number, refID_, cost)
-        ->OnCatch("UnderflowCrystal", showDiamondShop)
-        ->Then([unlock](const std::string&) { unlock(); });
+    NetworkHelper::SendFactoryCompleteNow(number, refID_, cost)->OnUnderflowCrystal(showDiamondShop)->Then(unlock);
   } else if (id_.Type() == IdentifierType::Facility) {
     static_cast<FacilityData&>(*data).BuildState = FacilityBuildState::COMPLETEAUTO;
     NetworkHelper::SendFacilityTimeSkip(number, refID_, cost, unlock, showDiamondShop);

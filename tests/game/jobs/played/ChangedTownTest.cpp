@@ -12,7 +12,7 @@
 #include "game/data/town/buildings/WorShipStatueSaveData.h"
 #include "game/data/town/production/FactoryProductData.h"
 #include "game/foundation/ServerTime.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/jobs/buildings/BuildingChanges.h"
 #include "game/net/requests/FactoryProductRequests.h"
 #include "game/net/requests/FactoryRequests.h"
@@ -228,7 +228,7 @@ TEST_F(ChangedTown, EventsEndOnTimeThoughPagesAreTurned) {
       "MoneyAchieveEventList": {{"0": {{"EndAt": "now+00:07:00"}}}}}}}})",
                               kSecondPage));
   auto endOf = [](PayEventType type) {
-    auto event = Jobs::FindBy(Me().EventData->EventList, &EventData::EventType, type);
+    auto event = FindBy(Me().EventData->EventList, &EventData::EventType, type);
     return event ? std::optional(event->ExpireAt) : std::nullopt;
   };
   auto skipPastEndOf = [&](PayEventType type) { Skip((endOf(type).value() - ServerNow()).TotalSeconds() + 3); };

@@ -4,7 +4,7 @@
 #include "game/data/quests/TimeOrderData.h"
 #include "game/data/quests/WillowOrderData.h"
 #include "game/data/town/BoardOrderData.h"
-#include "game/jobs/Lists.h"
+#include "game/foundation/containers/FindBy.h"
 #include "game/net/requests/BoardOrderRequests.h"
 #include "game/net/requests/BoatRequests.h"
 #include "game/net/requests/CraftShopRequests.h"
@@ -82,7 +82,7 @@ class Errands : public PlayedTown {
     return price;
   }
   static std::shared_ptr<BoardOrderItemData> Order(int slot) {
-    return Jobs::FindBy(Me().BoardOrder->Orders, &BoardOrderItemData::SlotNo, slot);
+    return FindBy(Me().BoardOrder->Orders, &BoardOrderItemData::SlotNo, slot);
   }
 };
 

@@ -12,8 +12,6 @@
 #include "game/world/helpers/Identity.h"
 #include "schema/design/Avatar.h"
 
-#include <cstdlib>
-
 static const engine::Declares<DragDropEmotionSlot, TDragDropItem> declaredDragDropEmotionSlot("DragDropEmotionSlot");
 
 constexpr float kFarAway = 100;  // length of the ray from the camera

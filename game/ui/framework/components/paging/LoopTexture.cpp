@@ -69,6 +69,7 @@ void LoopTexture::UpdateData(std::vector<std::string> bannerUrls, Core::Action<s
   totalPage = static_cast<int>(imageURLs.size());
   interval = 0;
   currentViewCellIndex = 0;
+  // Loads the pictures ahead. The answer has an object that stays, because a waiting download without one is dropped.
   auto nobody = ImageDownloader::Answer::New(GameManager::Tools->object);
   for (const std::string& url : imageURLs) GameManager::Tools->imageDownloader->Download(url, nobody, false, true);
   MakeCells();
