@@ -17,6 +17,7 @@
 #include "game/npc/agents/NTAgentHelper.h"
 #include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/CutsceneManager.h"
+#include "game/tutorial/movies/MovieController.h"
 #include "game/ui/framework/UIManager.h"
 #include "game/ui/framework/WidgetManager.h"
 #include "game/ui/framework/components/effects/EffectWidget.h"
@@ -27,7 +28,6 @@
 #include "game/world/helpers/MathFunctions.h"
 #include "game/world/helpers/SceneHelper.h"
 #include "game/world/markers/Warp.h"
-#include "game/world/movies/MovieController.h"
 #include "schema/design/Level.h"
 #include "schema/wire/Tutorial.h"
 

@@ -1,6 +1,6 @@
 #include "game/npc/agents/AgentData.h"
 #include "game/npc/agents/NTAgentHelper.h"
-#include "game/world/movies/MovieController.h"
+#include "game/tutorial/movies/MovieController.h"
 #include "game/world/props/DeliveryDragon.h"
 #include "game/world/props/DeliveryPot.h"
 #include "schema/wire/BeautyShop.h"

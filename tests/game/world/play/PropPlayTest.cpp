@@ -5,7 +5,7 @@
 #include "game/data/DataManager.h"
 #include "game/npc/behaviortree/Blackboard.h"
 #include "game/npc/variables/ServiceVariables.h"
-#include "game/world/movies/OutdoorAnimationKeeper.h"
+#include "game/world/helpers/OutdoorAnimationKeeper.h"
 #include "game/world/play/PropFXManager.h"
 #include "game/world/play/TraitPropFXActorCoPlay.h"
 #include "game/world/play/TraitPropFXActorPlay.h"

@@ -1,4 +1,4 @@
-#include "game/world/movies/MovieController.h"
+#include "game/tutorial/movies/MovieController.h"
 
 #include "engine/platform/time/Clock.h"
 #include "engine/render/camera/Camera.h"

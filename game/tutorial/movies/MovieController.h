@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/foundation/scene/GOAction.h"
-#include "game/world/movies/MovieSetting.h"
+#include "game/tutorial/movies/MovieSetting.h"
 
 #include <vector>
 

@@ -1,4 +1,4 @@
-#include "game/world/movies/OutdoorAnimationKeeper.h"
+#include "game/world/helpers/OutdoorAnimationKeeper.h"
 
 #include "engine/animation/Animation.h"
 #include "engine/animation/AnimationState.h"
