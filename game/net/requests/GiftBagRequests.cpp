@@ -12,10 +12,19 @@
 #include "schema/wire/Common.h"
 #include "schema/wire/ItemEvent.h"
 
+#include <map>
+
 namespace NetworkHelper {
+
+int ReqGiftTimes = 0;
+bool ReqMonthTag = false;
+
 namespace {
 
 using Jobs::FindOrAdd;
+
+// The daily and monthly bags that the player has bought.
+std::map<int, int> _dailySlotDic, _monthSlotDic;
 
 bool GrantsOneOf(const Changes<Kivra::BillingChangeBase>& changes, const std::map<int, int>& saleItems) {
   return std::ranges::any_of(changes, [&](auto& change) {

@@ -11,6 +11,10 @@ namespace NetworkHelper {
 
 Context SendDailyGiftBag();
 Context SendMonthGiftBag();
+// An answer updates the event screen if it raises ReqGiftTimes above 1. ReqMonthTag is true while that screen asks again
+// for the month's purchases.
+extern int ReqGiftTimes;
+extern bool ReqMonthTag;
 // These ask again which gift bags the player has bought, if the changes include a bag that they had bought before.
 void DailyGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges);
 void MonthGidtIsSendReq(const std::vector<std::shared_ptr<Kivra::BillingChangeBase>>& billingChanges);

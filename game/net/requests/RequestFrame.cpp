@@ -31,9 +31,6 @@
 
 namespace NetworkHelper {
 
-int ReqGiftTimes = 0;
-bool ReqMonthTag = false;
-std::map<int, int> _dailySlotDic, _monthSlotDic;
 std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
 
 std::int64_t ResidentID() {

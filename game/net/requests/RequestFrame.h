@@ -13,7 +13,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <type_traits>
@@ -144,14 +143,6 @@ template <class... Parameters>
 void Follow(std::shared_ptr<GOAction<Parameters...>> callback, std::decay_t<Parameters>... arguments) {
   if (callback) JobHelper::Push([=] { callback->Do(arguments...); });
 }
-
-// ---- What requests remember
-
-// For gift bags. An answer updates the event screen if it raises ReqGiftTimes above 1. ReqMonthTag is true while that
-// screen asks again for the month's purchases. The maps have the daily and monthly bags that the player has bought.
-extern int ReqGiftTimes;
-extern bool ReqMonthTag;
-extern std::map<int, int> _dailySlotDic, _monthSlotDic;
 
 // Tests set this to receive the requests instead of the servers.
 extern std::function<Context(std::shared_ptr<Kivra::ReqBase>)> SendInstead;
