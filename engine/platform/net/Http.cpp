@@ -174,38 +174,24 @@ bool Exchange::SetHeaders() {
   return true;
 }
 
-// Signs the request for a cloud storage (AWS Signature Version 4): its address, its time and the headers in kNames.
+// Has curl sign the request for a cloud storage: its address and these headers.
 bool Exchange::Sign() {
-  constexpr std::string_view kNames = "host;x-amz-content-sha256;x-amz-date;x-amz-security-token";
   const StorageCredentials& credentials = request_.Credentials;
-  auto address = Url::Parse(request_.Url);
-  if (!request_.Body.empty() || !request_.Headers.empty() || request_.Method != "GET" || !address ||
-      !address->Query.empty()) {
+  if (!request_.Body.empty() || !request_.Headers.empty() || request_.Method != "GET") {
     return Refuse("Only a plain question can be signed.");
   }
   if (credentials.SessionToken.find_first_of("\r\n") != std::string::npos) return Refuse("The token is not valid.");
   std::string time = fmt::format("{:%Y%m%dT%H%M%SZ}", fmt::gmtime(std::time(nullptr) + storageTime));
-  std::string day = time.substr(0, 8), noBody = Hash::ToHex(Hash::Sha256(""));
-  std::string host = address->Port ? fmt::format("{}:{}", address->Host, address->Port) : address->Host;
-  std::string headers = fmt::format("host:{}\nx-amz-content-sha256:{}\nx-amz-date:{}\nx-amz-security-token:{}\n", host,
-                                    noBody, time, credentials.SessionToken);
-  std::string question = fmt::format("GET\n{}\n\n{}\n{}\n{}", address->Path, headers, kNames, noBody);
-
-  std::string scope = fmt::format("{}/{}/s3/aws4_request", day, request_.StorageRegion);
-  std::string key = "AWS4" + credentials.SecretKey;
-  for (const std::string& step : {day, request_.StorageRegion, std::string("s3"), std::string("aws4_request")}) {
-    key = Hash::HmacSha256(key, step);
-  }
-  std::string signature = Hash::ToHex(Hash::HmacSha256(
-      key, fmt::format("AWS4-HMAC-SHA256\n{}\n{}\n{}", time, scope, Hash::ToHex(Hash::Sha256(question)))));
-  for (std::string_view rest = headers; !rest.empty(); rest.remove_prefix(rest.find('\n') + 1)) {
-    if (!AddHeader(std::string(rest.substr(0, rest.find('\n'))))) return false;
-  }
-  if (!AddHeader(fmt::format("Authorization: AWS4-HMAC-SHA256 Credential={}/{}, SignedHeaders={}, Signature={}",
-                             credentials.AccessKeyId, scope, kNames, signature))) {
+  if (!AddHeader("X-Amz-Content-Sha256: " + Hash::ToHex(Hash::Sha256(""))) || !AddHeader("X-Amz-Date: " + time) ||
+      !AddHeader("X-Amz-Security-Token: " + credentials.SessionToken)) {
     return false;
   }
   Set(CURLOPT_HTTPHEADER, headers_.get());
+  std::string scheme = fmt::format("aws:amz:{}:s3", request_.StorageRegion);
+  // A curl that cannot sign would send the key itself.
+  if (curl_easy_setopt(handle_.get(), CURLOPT_AWS_SIGV4, scheme.c_str()) != CURLE_OK) return false;
+  Set(CURLOPT_USERNAME, credentials.AccessKeyId.c_str());
+  Set(CURLOPT_PASSWORD, credentials.SecretKey.c_str());
   // The signature is valid for this address only, so redirections are not followed.
   Set(CURLOPT_FOLLOWLOCATION, 0L);
   return true;
