@@ -20,6 +20,7 @@
 #include "schema/wire/AvatarBag.h"
 #include "schema/wire/Boat.h"
 #include "schema/wire/Common.h"
+#include "schema/wire/Login.h"
 #include "schema/wire/OrderBoard.h"
 #include "tests/game/orders/PropsInTown.h"
 
@@ -333,6 +334,19 @@ TEST_F(Boats, AreLoadedSentCalledBackAndUnloaded) {
   WaitFor("BoatItem1/Boat-Send/1/Count");
   EXPECT_EQ(Me().GetStuffCount(reward), held + 2);
   Picture("next-boat");
+}
+
+TEST_F(Boats, TheRewardComesBackIfTheServersDoNotTellWhetherItIsCollected) {
+  Arrive(R"({"Town": {"BoatList": {"BoatRef=1": {"BoatState": "SupplyDone", "RewardAt": "now-00:01:00"}}}})");
+  OpenBoats();
+  WaitFor("BoatItem1/Button-Reward");
+  servers->Misbehave("BoatRewardCollectReq", {.Instead = std::make_shared<Kivra::ErrorAck>()});
+  Touch("BoatItem1/Button-Reward");
+  EXPECT_FALSE(Find("BoatItem1/Button-Reward"));
+  WaitFor("System Message Widget/Yes");
+  EXPECT_TRUE(Find("BoatItem1/Button-Reward"));
+  EXPECT_TRUE(Find("BoatItem1/Boat-Receive/1/Icon"));
+  EXPECT_EQ(TakeComplaints().size(), 1u);
 }
 
 TEST_F(Boats, TheDragonLandsOnTimeAlsoWhenThePotWasRefreshedDuringItsTakeOff) {

@@ -1,7 +1,6 @@
 #include "game/ui/screens/orders/DragonBoatWidget.h"
 
 #include "engine/scene/Declare.h"
-#include "engine/scene/Guarded.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "game/data/DataManager.h"
@@ -15,7 +14,6 @@
 #include "game/foundation/LockableBase.h"
 #include "game/interaction/guidance/ShortCutHelper.h"
 #include "game/net/requests/BoatRequests.h"
-#include "game/net/requests/Unanswered.h"
 #include "game/services/SoundManager.h"
 #include "game/text/NumberExtensions.h"
 #include "game/ui/framework/UIManager.h"
@@ -117,17 +115,15 @@ void DragonBoatWidget::BuildBoatComplete(int index) {
 
 void DragonBoatWidget::ReceiveBoatReward(int boatIndex) {
   if (!LockBuiltBoat(boatIndex)) return;
-  auto restore = engine::Guarded(this, [this, boatIndex] {
-    if (DataManager::Instance().Boats.Contains(boatIndex)) Reload(boatIndex)->RestoreReward();
-  });
-  auto request = NetworkHelper::SendBoatRewardCollectItem(boatIndex)
-                     ->Unlock(LockStorage::Boat)
-                     ->OnSuccess([boatIndex] {
-                       if (DragonBoatWidget* screen = FindWithOwnBoats())
-                         screen->Reload(boatIndex)->MoveOutViewForReward();
-                     })
-                     ->OnFailure(restore);
-  NetworkHelper::WhenUnanswered(request, restore);
+  auto restoreUnlessReceived = [this, boatIndex](bool isReceived) {
+    if (!isReceived && DataManager::Instance().Boats.Contains(boatIndex)) Reload(boatIndex)->RestoreReward();
+  };
+  NetworkHelper::SendBoatRewardCollectItem(boatIndex)
+      ->Unlock(LockStorage::Boat)
+      ->OnSuccess([boatIndex] {
+        if (DragonBoatWidget* screen = FindWithOwnBoats()) screen->Reload(boatIndex)->MoveOutViewForReward();
+      })
+      ->Then(GOAction<bool>::New(object)->OnLive(restoreUnlessReceived));
 }
 
 void DragonBoatWidget::RequestTimeSkipByAd(int boatIndex) {
