@@ -227,7 +227,8 @@ void OnMemberChange(Kivra::AssociationMemberChangeNoti& n) {
   AddMembers(n.ChangeAssociationMembers());
   Guild().DetailChangedAt.Touch();
   if (Guild().PermissionDic.empty()) {
-    NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
+    static std::weak_ptr<NetMessageContext> asked;  // more members may change before the answer comes
+    if (asked.expired()) asked = NetworkHelper::SendAssociationPermissionQueryReq(Guild().AssociationId());
   } else {
     TakePermissionsOfMyGrade(Guild().PermissionDic);
   }

@@ -81,7 +81,7 @@ Context SendAvatarPreview(std::int64_t avatarId) {
   auto request = New<Kivra::AvatarPreviewReq>();
   request->SetAvatarId(avatarId);
   auto onSuccess = [=](auto& ack) { JobHelper::Push(Jobs::ApplyAvatarSocialInfo(avatarId, ack.Preview())); };
-  return Ask<Kivra::AvatarPreviewAck>(request, onSuccess)->NoAutoWarning();
+  return AskFreely<Kivra::AvatarPreviewAck>(request, onSuccess)->NoAutoWarning();
 }
 
 Context SendTownNameChange(std::string townName) {

@@ -16,9 +16,10 @@
 namespace NetworkHelper {
 namespace {
 
-// Sends a request whose result comes as a notice. Calls `undo` after a refusal, without an answer, and when the time
-// for the notice is over, even if it has come. `waits` counts the requests of this kind. Only the latest is undone.
-Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Action<> undo) {
+// Waits for the result of a request, which comes as a notice. Calls `undo` after a refusal, without an answer, and when
+// the time for the notice is over, even if it has come. `waits` counts the requests of this kind. Only the latest is
+// undone.
+Context UnlessTold(const Context& request, int& waits, Core::Action<> undo) {
   auto giveUp = [&waits, number = ++waits, undo] {
     if (number == waits) undo();
   };
@@ -26,7 +27,7 @@ Context UnlessTold(std::shared_ptr<Kivra::ReqBase> request, int& waits, Core::Ac
     if (!isAccepted) return giveUp();
     engine::Scheduler::MainThread().Schedule(GameConfig::Network::SocketTimeOutSecond, giveUp).ForTheProcess();
   });
-  return Ask<Kivra::AssociationAck>(std::move(request), [](auto&) {})->NoAutoWarning()->Then(wait);
+  return request->NoAutoWarning()->Then(wait);
 }
 
 // Sends a request whose effect the screen shows at once. Calls `onRefused` if the screen has to take that back, because
@@ -51,7 +52,8 @@ Context CreateAssoication(std::string name, std::string tagText, std::string sig
   request->SetCurrencyCount(currencyCount);
   using Result = Kivra::AssociationResult;
   static int creations = 0;
-  return UnlessTold(request, creations, [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); })
+  return UnlessTold(Ask<Kivra::AssociationAck>(request, [](auto&) {}), creations,
+                    [] { WidgetManager::Instance().Destroy("Pay Lock Widget"); })
       ->OnCatch(Result::AssociationCreateMoneyError, [] { Alert("Alliance_Desc_34"); })
       ->OnCatch(Result::AssociationCreateNameError, [] { Alert("Alliance_Desc_33"); });
 }
@@ -61,7 +63,7 @@ Context AssociationQuery(std::string name) {
   request->SetAssociationName(name);
   request->SetPageNum(1);
   request->SetPageSize(200);
-  return SendToTS(request);
+  return SendFreely(request);
 }
 
 Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count) {
@@ -72,7 +74,7 @@ Context AssociationQuery(std::string name, std::int32_t page, std::int32_t count
   request->SetPageNum(page);
   request->SetPageSize(count);
   static int searches = 0;
-  return UnlessTold(request, searches, [guild] {
+  return UnlessTold(AskFreely<Kivra::AssociationAck>(request, [](auto&) {}), searches, [guild] {
     if (std::exchange(guild->SearchIng, false)) guild->SearchFailed.Send();
   });
 }
@@ -166,7 +168,7 @@ Context SendAssociationAutoApproveEditReq(std::int32_t associationId, std::int32
 Context SendAssociationPermissionQueryReq(std::int32_t associationId) {
   auto request = New<Kivra::AssociationPermissionQueryReq>();
   request->SetAssociationId(associationId);
-  return SendToTS(request);
+  return SendFreely(request);
 }
 
 Context SendAssociationPermissionEditReq(std::int32_t associationId,
@@ -202,7 +204,7 @@ Context SendAssociationAnnouncementReq(std::int32_t associationId, std::string a
 Context AssociationChatReq(std::string message) {
   auto request = New<Kivra::AssociationChatReq>();
   request->SetMessage(message);
-  return SendToTS(request);
+  return SendFreely(request);
 }
 
 Context SeedAssociationStorage() {

@@ -32,17 +32,17 @@ void ShowProposeResult(bool isBlock, engine::DateTime expireAt, const std::funct
 Context SendChatChannelSwitch(std::int32_t chatChannelRef) {
   auto request = New<Kivra::ChatChannelSwitchReq>();
   request->SetChannelRef(chatChannelRef);
-  return Ask<Kivra::ChatChannelSwitchAck>(
+  return AskFreely<Kivra::ChatChannelSwitchAck>(
       request, [=](auto&) { JobHelper::Push([=] { DataManager::Instance().chatChannel = chatChannelRef; }); });
 }
 
 Context SendChatChannelSend(std::string message) {
-  return Ask<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message),
-                                        [=](auto&) { Log(&EventLogManager::OnChatChannel, message); });
+  return AskFreely<Kivra::ChatChannelSendAck>(NewChatLine<Kivra::ChatChannelSendReq>(message),
+                                              [=](auto&) { Log(&EventLogManager::OnChatChannel, message); });
 }
 
 Context SendChatGroupSend(std::string message) {
-  return Ask<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
+  return AskFreely<Kivra::ChatGroupSendAck>(NewChatLine<Kivra::ChatGroupSendReq>(message), [=](auto&) {
     JobHelper::Push([=] { EventLogManager::Instance().OnChatGroup(ResidentID(), message); });
   });
 }
@@ -50,18 +50,18 @@ Context SendChatGroupSend(std::string message) {
 Context SendChatGroupUpdate(Kivra::ChatGroupState state) {
   auto request = New<Kivra::ChatGroupUpdateReq>();
   request->SetChatGroupState(state);
-  return Ask<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
+  return AskFreely<Kivra::ChatGroupUpdateAck>(request, [](auto&) {});
 }
 
 Context SendChatMegaphoneSend(std::string message) {
-  return Ask<Kivra::ChatMegaphoneSendAck>(NewChatLine<Kivra::ChatMegaphoneSendReq>(message), [=](auto& ack) {
+  return AskFreely<Kivra::ChatMegaphoneSendAck>(NewChatLine<Kivra::ChatMegaphoneSendReq>(message), [=](auto& ack) {
     Log(&EventLogManager::OnChatMegaphone, message, ApplyAssets(AssetsOf(ack)));
   });
 }
 
 Context SendChatSpecialMegaphoneSend(std::string message) {
   auto request = NewChatLine<Kivra::ChatSpecialMegaphoneSendReq>(message);
-  return Ask<Kivra::ChatSpecialMegaphoneSendAck>(
+  return AskFreely<Kivra::ChatSpecialMegaphoneSendAck>(
       request, [=](auto& ack) { Log(&EventLogManager::OnChatSpecialMegaphone, message, ApplyAssets(AssetsOf(ack))); });
 }
 
@@ -70,7 +70,7 @@ Context SendOneToOneChatPropose(std::int64_t targetAvatarId, GOAction<>::Pointer
   request->SetTargetAvatarId(targetAvatarId);
   auto isStillHere = UIManager::Instance().StillHere();
   auto onSuccess = [=](auto& ack) { ShowProposeResult(false, ack.ProposeExpireAt(), isStillHere); };
-  return Ask<Kivra::OneToOneChatProposeAck>(request, onSuccess)
+  return AskFreely<Kivra::OneToOneChatProposeAck>(request, onSuccess)
       ->OnCatch(Kivra::OneToOneChatResult::TargetPreferenceNotActive, [=] { ShowProposeResult(true, {}, isStillHere); })
       ->Then(nextFun);
 }
@@ -79,7 +79,7 @@ Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneCha
   auto request = New<Kivra::OneToOneChatProposeReplyReq>();
   request->SetProposerId(proposerId);
   request->SetType(type);
-  Context context = Ask<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {});
+  Context context = AskFreely<Kivra::OneToOneChatProposeReplyAck>(request, [](auto&) {});
   // Shows no warning if the proposal has ended already, because the player did not want the chat.
   if (type == Kivra::OneToOneChatReplyType::Deny) context->OnCatch(Kivra::OneToOneChatResult::NotProposeState);
   return context;
@@ -88,7 +88,7 @@ Context SendOneToOneChatProposeReply(std::int64_t proposerId, Kivra::OneToOneCha
 Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
   auto request = New<Kivra::OneToOneChatSendReq>();
   request->SetSendMessage(sendMsg);
-  return Ask<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
+  return AskFreely<Kivra::OneToOneChatSendAck>(request, [=](auto&) {
     JobHelper::Push([=] {
       auto own = std::make_shared<Kivra::OneToOneChatMessage>();
       own->SetSendMessage(sendMsg);
@@ -100,7 +100,7 @@ Context SendOneToOneChatSend(std::int64_t avatarID, std::string sendMsg) {
 }
 
 Context SendOneToOneChatClose() {
-  return Ask<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
+  return AskFreely<Kivra::OneToOneChatCloseAck>(New<Kivra::OneToOneChatCloseReq>(), [](auto&) {});
 }
 
 }  // namespace NetworkHelper

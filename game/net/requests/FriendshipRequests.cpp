@@ -25,19 +25,19 @@ void UpdateInvitation(const Changes<Kivra::SnsInvitationChangeBase>& changes, bo
 }  // namespace
 
 Context SendFriendRecommendationList() {
-  return Ask<Kivra::FriendRecommendationListAck>(New<Kivra::FriendRecommendationListReq>(), [](auto&) {});
+  return AskFreely<Kivra::FriendRecommendationListAck>(New<Kivra::FriendRecommendationListReq>(), [](auto&) {});
 }
 
 Context SendFriendSearch(std::int64_t avatarId) {
   auto request = New<Kivra::FriendSearchReq>();
   request->SetAvatarId(avatarId);
-  return Ask<Kivra::FriendSearchAck>(request, [](auto&) {});
+  return AskFreely<Kivra::FriendSearchAck>(request, [](auto&) {});
 }
 
 Context SendFriendSearchNickname(std::string nickname) {
   auto request = New<Kivra::FriendSearchNicknameReq>();
   request->SetNickname(std::move(nickname));
-  return Ask<Kivra::FriendSearchNicknameAck>(request, [](auto&) {});
+  return AskFreely<Kivra::FriendSearchNicknameAck>(request, [](auto&) {});
 }
 
 Context SendFriendAdd(std::int64_t friendId, engine::Ref<TWaitSprite> uiWait, GOAction<>::Pointer nextFun) {
@@ -89,7 +89,7 @@ Context SendBlockAvatarRemove(std::int64_t avatarID, GOAction<>::Pointer nextFun
 
 Context SendBlockAvatarList() {
   auto request = New<Kivra::BlockAvatarListReq>();
-  return Ask<Kivra::BlockAvatarListAck>(request, [](auto&) {});
+  return AskFreely<Kivra::BlockAvatarListAck>(request, [](auto&) {});
 }
 
 Context SendSnsInvitationRewardCollectReq() {

@@ -193,7 +193,7 @@ Context SendMasterHireInfoReq(std::function<void(const Kivra::MasterInfo&)> onOf
   auto onSuccess = [onOffer](auto& ack) {
     if (ack.masterInfo()) onOffer(*ack.masterInfo());
   };
-  return Ask<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess)->NoAutoWarning();
+  return AskFreely<Kivra::MasteHireInfoAck>(New<Kivra::MasteHireInfoReq>(), onSuccess)->NoAutoWarning();
 }
 
 Context SendMasterHireReq(bool isEg, std::int32_t configId) {

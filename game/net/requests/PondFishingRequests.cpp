@@ -48,7 +48,7 @@ void OfferContestReward(const std::shared_ptr<Kivra::AvatarPondFishingContestRew
 }  // namespace
 
 Context SendPondFishingContestPaper() {
-  return Ask<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
+  return AskFreely<Kivra::PondFishingContestPaperAck>(New<Kivra::PondFishingContestPaperReq>(), [](auto&, auto ack) {
     JobHelper::Push([ack] {
       constexpr double kSecondsOfEmptyPaper = 60;
       auto paper = std::make_shared<PondFishingPaperData>();

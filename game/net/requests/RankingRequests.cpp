@@ -23,7 +23,7 @@ Context SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Bluepri
   auto request = New<Kivra::RankingRecordReq>();
   request->SetPeriod(period);
   request->SetCategory(category);
-  return Ask<Kivra::RankingRecordAck>(request, [=](auto& ack) {
+  return AskFreely<Kivra::RankingRecordAck>(request, [=](auto& ack) {
     JobHelper::Push(
         [=, ranking = ack.Ranking()] { DataManager::Instance().Ranking->SetRankingData(category, period, ranking); });
     Follow(nextFun);
@@ -33,12 +33,12 @@ Context SendRankingRecord(Kivra::Blueprint::RankingPeriod period, Kivra::Bluepri
 Context SendRankingRanker(std::int64_t avatarId, GOAction<std::shared_ptr<Kivra::RankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::RankingRankerReq>();
   request->SetAvatarId(avatarId);
-  return Ask<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return AskFreely<Kivra::RankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
 Context SendRankingResultRecord(
     GOAction<std::vector<std::shared_ptr<Kivra::RankingResultRecord>>>::Pointer ackHandler) {
-  return Ask<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
+  return AskFreely<Kivra::RankingResultRecordAck>(New<Kivra::RankingResultRecordReq>(), [=](auto& ack) {
     if (!ack.ResultRecordList().empty()) Follow(ackHandler, ack.ResultRecordList());
   });
 }
@@ -57,7 +57,7 @@ Context SendRankingRewardCollect(Kivra::Blueprint::RankingCategory category, std
 }
 
 Context SendFameRankingRecord(GOAction<>::Pointer nextFun) {
-  return Ask<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
+  return AskFreely<Kivra::FameRankingRecordAck>(New<Kivra::FameRankingRecordReq>(), [=](auto& ack) {
     ApplyAssets(AssetsOf(ack));
     JobHelper::Push([ranking = ack.FameRanking()] { DataManager::Instance().Ranking->fameRankingData = ranking; });
     Follow(nextFun);
@@ -68,13 +68,13 @@ Context SendFameRankingRanker(std::int64_t avatarId,
                               GOAction<std::shared_ptr<Kivra::FameRankingRanker>>::Pointer ackHandler) {
   auto request = New<Kivra::FameRankingRankerReq>();
   request->SetAvatarId(avatarId);
-  return Ask<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
+  return AskFreely<Kivra::FameRankingRankerAck>(request, [=](auto& ack) { Follow(ackHandler, ack.Ranker()); });
 }
 
 Context SendFameHallRecord(std::int32_t hallNo, GOAction<>::Pointer nextFun) {
   auto request = New<Kivra::FameHallRecordReq>();
   request->SetHallNo(hallNo);
-  return Ask<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
+  return AskFreely<Kivra::FameHallRecordAck>(request, [=](auto& ack) {
     JobHelper::Push([=, hall = ack.Hall()] { DataManager::Instance().Ranking->SetFameHallData(hallNo, hall); });
     Follow(nextFun);
   });
@@ -111,7 +111,7 @@ Context SendFameHallRefreshComment(std::int64_t turnID, std::int32_t hallNo, GOA
     JobHelper::Push(
         [=, comment = ack.Comment()] { DataManager::Instance().Ranking->SetFameHallComment(turnID, hallNo, comment); });
   };
-  return Ask<Kivra::FameHallCommentAck>(request, onSuccess)->Then(nextFun);
+  return AskFreely<Kivra::FameHallCommentAck>(request, onSuccess)->Then(nextFun);
 }
 
 Context SeedActivityRank(std::int64_t activityId, std::int64_t seasonId, std::int64_t roundId) {

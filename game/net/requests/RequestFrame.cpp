@@ -12,15 +12,8 @@
 #include "game/net/NetworkManager.h"
 #include "game/net/requests/Awaited.h"
 #include "game/ui/framework/WidgetManager.h"
-#include "schema/wire/Association.h"
 #include "schema/wire/AvatarRegistration.h"
-#include "schema/wire/Chat.h"
-#include "schema/wire/Fame.h"
-#include "schema/wire/Friend.h"
 #include "schema/wire/Login.h"
-#include "schema/wire/Master.h"
-#include "schema/wire/PondFishing.h"
-#include "schema/wire/Ranking.h"
 #include "schema/wire/Town.h"
 
 #include <fmt/format.h>
@@ -92,63 +85,34 @@ constexpr const RecordType* kSignIn[] = {
     &Kivra::AvatarTownLoginVisitReq::kRecordType,
 };
 
-// These requests may be sent again while the last one still waits for its answer. A player may say the same thing twice
-// in a chat, and the device may have slept since it asked for the time. The others fetch what a screen shows. Only the
-// screen that has asked gets the answer, so a screen that was closed and opened again has to ask again.
-constexpr const RecordType* kMayBeRepeated[] = {
-    &Kivra::AssociationChatReq::kRecordType,          &Kivra::ChatChannelSendReq::kRecordType,
-    &Kivra::ChatChannelSwitchReq::kRecordType,        &Kivra::ChatGroupSendReq::kRecordType,
-    &Kivra::ChatGroupUpdateReq::kRecordType,          &Kivra::ChatMegaphoneSendReq::kRecordType,
-    &Kivra::ChatSpecialMegaphoneSendReq::kRecordType, &Kivra::OneToOneChatCloseReq::kRecordType,
-    &Kivra::OneToOneChatProposeReplyReq::kRecordType, &Kivra::OneToOneChatProposeReq::kRecordType,
-    &Kivra::OneToOneChatSendReq::kRecordType,         &Kivra::AvatarQueryTimeReq::kRecordType,
-    &Kivra::AssociationQueryReq::kRecordType,         &Kivra::FriendRecommendationListReq::kRecordType,
-    &Kivra::FameHallCommentReq::kRecordType,          &Kivra::FameHallRecordReq::kRecordType,
-    &Kivra::FameRankingRecordReq::kRecordType,        &Kivra::RankingRecordReq::kRecordType,
-    &Kivra::BlockAvatarListReq::kRecordType,          &Kivra::MasteHireInfoReq::kRecordType,
-    &Kivra::RankingResultRecordReq::kRecordType,      &Kivra::PondFishingContestPaperReq::kRecordType,
-    &Kivra::FriendSearchReq::kRecordType,             &Kivra::FriendSearchNicknameReq::kRecordType,
-};
-
-// Remembers the latest request until its answer has been applied. Until then the screen has not changed, and a second
-// tap would send the same request again.
-class LastRequest {
- public:
-  bool IsRepeatedBy(const Record& request) const { return lock_->IsLocked() && BytesOf(request) == bytes_; }
-  void Set(const Record& request, const Context& context) {
-    if (std::ranges::count(kMayBeRepeated, &request.GetRecordType()) > 0) return;
-    bytes_ = BytesOf(request);
-    lock_ = std::make_shared<LockableBase>();
-    lock_->TryLock();
-    context->Unlock(lock_);
-  }
-
- private:
-  static std::string BytesOf(const Record& request) {
-    engine::thrift::Writer writer;
-    request.Write(writer);
-    return fmt::format("{} {}", request.GetRecordType().name, writer.Bytes());
-  }
-
-  std::string bytes_;
-  std::shared_ptr<LockableBase> lock_ = std::make_shared<LockableBase>();
-};
-
 }  // namespace
 
-Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
-  static LastRequest last;
+Context SendFreely(std::shared_ptr<Kivra::ReqBase> request) {
   if (SendInstead) return Prepared(SendInstead(std::move(request)));
   const RecordType& type = request->GetRecordType();
-  bool isTooEarly = !NetworkManager::Instance().IsInTown() && std::ranges::count(kSignIn, &type) == 0;
-  if (isTooEarly || last.IsRepeatedBy(*request)) {
-    engine::Log("{} is not sent: {}.", type.name,
-                isTooEarly ? "no town is there" : "the last one waits for its answer");
+  if (!NetworkManager::Instance().IsInTown() && std::ranges::count(kSignIn, &type) == 0) {
+    engine::Log("{} is not sent: no town is there.", type.name);
     return DroppedRequest();
   }
-  Context context = Prepared(NetworkManager::Instance().SendToTS(request));
-  last.Set(*request, context);
-  return context;
+  return Prepared(NetworkManager::Instance().SendToTS(std::move(request)));
+}
+
+Context SendToTS(std::shared_ptr<Kivra::ReqBase> request) {
+  // The latest request, kept by its context until the answer has been applied. Until then the screen has not changed,
+  // and a second tap would send the same request again.
+  static std::weak_ptr<const std::string> latest;
+  if (SendInstead) return SendFreely(std::move(request));
+  engine::thrift::Writer writer;
+  request->Write(writer);
+  std::string_view name = request->GetRecordType().name;
+  auto sent = std::make_shared<const std::string>(fmt::format("{} {}", name, writer.Bytes()));
+  if (auto last = latest.lock(); last && *last == *sent) {
+    engine::Log("{} is not sent: the last one waits for its answer.", name);
+    return DroppedRequest();
+  }
+  Context context = SendFreely(std::move(request));
+  if (!context->IsDisposed()) latest = sent;
+  return context->Releasing(Guard([sent] {}));
 }
 
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request) {
@@ -167,14 +131,12 @@ void ThrowWrongAnswer(const NetMessageContext& context) {
   throw std::runtime_error("An answer to another request: " + std::string(context.Payload->GetRecordType().name));
 }
 
-Context AskFor(const RecordType& answer, std::shared_ptr<Kivra::ReqBase> request, bool onlySuccess,
-               AnswerHandler handler) {
-  Context context = SendToTS(std::move(request));
-  context->Ack([&answer, onlySuccess, handler = std::move(handler)](const auto& ack, const Context& answered) {
+Context AskFor(const RecordType& answer, Context request, bool onlySuccess, AnswerHandler handler) {
+  request->Ack([&answer, onlySuccess, handler = std::move(handler)](const auto& ack, const Context& answered) {
     if (&ack->GetRecordType() != &answer) ThrowWrongAnswer(*answered);
     if (!onlySuccess || ResultOf(*ack).value == 0) handler(ack);
   });
-  return context->WithResult(NameOfResult);
+  return request->WithResult(NameOfResult);
 }
 
 AssetArgs Acquire(AssetArgs assets, engine::Vector2 position, bool isRare) {

@@ -63,16 +63,17 @@ void SetPlace(Request& request, std::shared_ptr<Kivra::GrPos> pos, Kivra::Bluepr
 }
 
 // These send a request and never return nullptr. If the request is not sent, they return a context like
-// DroppedRequest().
+// DroppedRequest(). SendToTS() does not send a request that equals the latest unanswered one, because a second touch
+// must not do the same thing again. SendFreely() does.
 Context SendToTS(std::shared_ptr<Kivra::ReqBase> request);
+Context SendFreely(std::shared_ptr<Kivra::ReqBase> request);
 Context SendToDS(std::shared_ptr<Kivra::ReqBase> request);
 // Returns the context of a request that was not sent.
 Context DroppedRequest();
 
-// Ask() and WithAnswer() without their types.
+// What Ask(), AskFreely() and WithAnswer() add to the sent request, without their types.
 using AnswerHandler = std::function<void(const std::shared_ptr<Record>&)>;
-Context AskFor(const engine::thrift::RecordType& answer, std::shared_ptr<Kivra::ReqBase> request, bool onlySuccess,
-               AnswerHandler handler);
+Context AskFor(const engine::thrift::RecordType& answer, Context request, bool onlySuccess, AnswerHandler handler);
 template <class Ack, class Work>
 AnswerHandler Typed(Work work) {
   return [work = std::move(work)](const std::shared_ptr<Record>& record) {
@@ -89,13 +90,20 @@ AnswerHandler Typed(Work work) {
 // player is told of a failure that nobody has caught.
 template <class Ack, class Work>
 Context Ask(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess) {
-  return AskFor(Ack::kRecordType, std::move(request), true, Typed<Ack>(std::move(onSuccess)));
+  return AskFor(Ack::kRecordType, SendToTS(std::move(request)), true, Typed<Ack>(std::move(onSuccess)));
 }
 
-// Does the same for the few answers that are read whatever their result is.
+// Like Ask(), with SendFreely(). Use this for what only the asking screen learns, because the player may close that
+// screen and open it again before the answer comes, and for what a player may say twice.
+template <class Ack, class Work>
+Context AskFreely(std::shared_ptr<Kivra::ReqBase> request, Work onSuccess) {
+  return AskFor(Ack::kRecordType, SendFreely(std::move(request)), true, Typed<Ack>(std::move(onSuccess)));
+}
+
+// Like Ask(), for the few answers that are read whatever their result is.
 template <class Ack, class Work>
 Context WithAnswer(std::shared_ptr<Kivra::ReqBase> request, Work onAnswer) {
-  return AskFor(Ack::kRecordType, std::move(request), false, Typed<Ack>(std::move(onAnswer)));
+  return AskFor(Ack::kRecordType, SendToTS(std::move(request)), false, Typed<Ack>(std::move(onAnswer)));
 }
 
 // Called if an answer has another type than the request expects. Throws, and the context logs that.

@@ -280,7 +280,8 @@ void SendTownLoadFinished() {
 // ---- The clock and the lands
 
 Context SendServerTime() {
-  return Ask<Kivra::AvatarQueryTimeAck>(New<Kivra::AvatarQueryTimeReq>(), [](auto& ack) {
+  // Not Ask(), because the device may have slept since it last asked.
+  return AskFreely<Kivra::AvatarQueryTimeAck>(New<Kivra::AvatarQueryTimeReq>(), [](auto& ack) {
     // Set at once: a job may have to wait, and the clock would then be late.
     NetworkManager::Instance().UpdateServerTime(ack.Date());
     NetworkManager::Instance().DiffSeconds = ack.seconds();

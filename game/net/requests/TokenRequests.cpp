@@ -28,7 +28,7 @@ Context ItemUnPackReq(std::string walletAddr, std::string tokenId, std::string u
 }
 
 Context SendGetNFTTypeNumReq() {
-  return Ask<Kivra::GetNFTTypeNumAck>(New<Kivra::GetNFTTypeNumReq>(), [](auto&) {});
+  return AskFreely<Kivra::GetNFTTypeNumAck>(New<Kivra::GetNFTTypeNumReq>(), [](auto&) {});
 }
 
 Context SendRefreshLandReq(std::string tokenId) {

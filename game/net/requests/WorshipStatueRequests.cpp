@@ -100,6 +100,7 @@ Context SendAvatarWorshipStatueQueryReq(std::int32_t buildingRef, Core::Action<>
 Context SendWorshipStatueRewardQueryReq(std::int32_t buildingRef, GOAction<WorshipRewards>::Pointer nextFun) {
   auto request = New<Kivra::WorshipStatueRewardQueryReq>();
   request->SetBuildingRef(buildingRef);
+  // Not AskFreely(): the answer to a second touch would open the list again, even if the player has closed it.
   return Ask<Kivra::WorshipStatueRewardQueryAck>(request, [nextFun](auto& ack) {
     if (nextFun && !ack.RewardList().empty()) nextFun->Do(ack.RewardList());
   });

@@ -178,6 +178,21 @@ TEST_F(Rankings, ClosedAndOpenedBeforeTheAnswerTheyStillShowTheResults) {
   WaitFor("RankingResult Widget/Rows");
 }
 
+TEST_F(Rankings, ClosedAndOpenedBeforeTheAnswerTheyStillShowWhoIsChosen) {
+  EnterDuringTurn();
+  Pass(10);  // otherwise a request of the arrival could come between those of this test
+  OpenPage(UIRankingTab::DailyRanking);
+  servers->Misbehave("RankingRankerReq", {.Delay = 4});
+  Tap(RowOf("Pike"));
+  UIManager::Instance().ChangeToBasicState();
+  Pass(0.5);
+  OpenPage(UIRankingTab::DailyRanking);
+  for (int touch = 0; touch < 3; touch++) Tap(RowOf("Pike"));
+  WaitForAnswer("RankingRankerReq", 2);
+  Pass(10);
+  EXPECT_EQ(servers->CountOf("RankingRankerReq"), 2) << "more touches ask no more";
+}
+
 TEST_F(Rankings, ServersThatAreLateWithTheNextTurnAreNotPestered) {
   EnterDuringTurn();
   auto late = std::make_shared<Kivra::RankingRecordAck>();

@@ -41,9 +41,11 @@ std::int64_t RankerView::TownOf(std::int64_t avatarId) const {
 
 void RankerView::ShowRanker(const RankingPlace& place, UIRankingTab tab) {
   if (place.AvatarId == 0) return ShowNobody();
+  bool isAwaited = wanted_.AvatarId == place.AvatarId && !request_.expired();
   wanted_ = place;
   auto known = looks_.find(place.AvatarId);
-  known == looks_.end() ? AskForLook(place, tab) : SetRankerInfo(place, known->second);
+  if (known != looks_.end()) return SetRankerInfo(place, known->second);
+  if (!isAwaited) AskForLook(place, tab);
 }
 
 void RankerView::AskForLook(const RankingPlace& place, UIRankingTab tab) {
@@ -54,11 +56,11 @@ void RankerView::AskForLook(const RankingPlace& place, UIRankingTab tab) {
     if (wanted_.AvatarId == id) SetRankerInfo(wanted_, look);
   };
   if (tab == UIRankingTab::Fame) {
-    NetworkHelper::SendFameRankingRanker(place.AvatarId, {})
-        ->Releasing(GetComponentInParent<RankingWidget>(true)->Wait())
-        ->OnSuccess<Kivra::FameRankingRankerAck>(object, show);
+    request_ = NetworkHelper::SendFameRankingRanker(place.AvatarId, {})
+                   ->Releasing(GetComponentInParent<RankingWidget>(true)->Wait())
+                   ->OnSuccess<Kivra::FameRankingRankerAck>(object, show);
   } else {
-    NetworkHelper::SendRankingRanker(place.AvatarId, {})->OnSuccess<Kivra::RankingRankerAck>(object, show);
+    request_ = NetworkHelper::SendRankingRanker(place.AvatarId, {})->OnSuccess<Kivra::RankingRankerAck>(object, show);
   }
 }
 

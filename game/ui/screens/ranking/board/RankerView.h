@@ -9,6 +9,7 @@
 #include <string_view>
 
 class CharacterAppearenceData;
+class NetMessageContext;
 class RankerLookView;
 class TButtonEnabler;
 namespace engine {
@@ -38,6 +39,7 @@ class RankerView final : public engine::Component {
   void SetAvatarButtonEnable(bool hasRanker, bool isMine) const;
 
   std::map<std::int64_t, RankerLook> looks_;
-  RankingPlace wanted_;  // the place to show; the look of its player may not have arrived yet
+  RankingPlace wanted_;                       // the place to show; the look of its player may not have arrived yet
+  std::weak_ptr<NetMessageContext> request_;  // the latest request for a look, until its answer is shown
   std::int64_t shownId_ = 0;
 };
