@@ -23,6 +23,7 @@ constexpr int kSpecialOrderLevel = 5;
 constexpr int kDearestFreight = 100;
 // In an order, the goods of one kind are worth about this many coins.
 constexpr int kUsualWorth = 40;
+constexpr int kBread = 20120;
 
 // Returns how much the goods of one kind are worth in an order on the board. Above level 20 this grows, because the
 // levels take more experience. It does not grow for boats, because what they bring in return has to fit onto the raft.
@@ -105,7 +106,13 @@ void BuySpecialOrder(Act& act) {
   act.Tell("BoardOrderChangeSpecialInfo", orders);
 }
 
-Json AddOrder(Act& act, int slot) { return act.Bag["BoardOrderItemList"].emplace_back(NewOrder(act, slot, 0)); }
+Json AddOrder(Act& act, int slot) {
+  Json order = NewOrder(act, slot, 0);
+  Json& orders = act.Bag["BoardOrderItemList"];
+  // The lesson at the board follows the one on baking, so the very first order is for the player's first bread.
+  if (orders.empty()) order["MaterialList"] = Json::array({{{"ItemRef", kBread}, {"Count", 1}}});
+  return orders.emplace_back(order);
+}
 
 // Returns how many times the reward is paid. An advert multiplies it, a few times a day.
 int UseInterstitial(Act& act) {

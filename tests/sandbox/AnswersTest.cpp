@@ -502,7 +502,8 @@ TEST_F(SandboxAnswers, LeadANewcomerThroughTheFirstQuestToTheNextLevel) {
         {"LevelRewardCollectReq", R"({"Level": 2})", R"({"Result": "BadRewardLevel"})"},
         {"BoardOrderOpenReq", "{}"}},
        R"({"AvatarBag": {"MainQuest": {"MainQuestRef": 20001, "State": "Add"}, "AvatarMoney/Coin": 390,
-                         "AvatarLevel/Exp": 3, "BoardOrderItemList/0/SlotNo": 2, "BoardOrderItemList/5/SlotNo": 7}})",
+                         "AvatarLevel/Exp": 3, "BoardOrderItemList/5/SlotNo": 7,
+                         "BoardOrderItemList/0": {"SlotNo": 2, "MaterialList": [{"ItemRef": 20120, "Count": 1}]}}})",
        {.Situation = "Newcomer",
         .Patch = R"({"Operators": {"Account": {"HasAvatar": true}}, "Player": {"AvatarLevel": {"Exp": 10}}})"});
 }
