@@ -63,8 +63,14 @@ std::shared_ptr<Kivra::Tutorial> RecordOf(std::int32_t tutorialRef) {
 
 bool AreTutorialsOn() { return GameConfig::Build::UseTutorial && GameSetting::Instance().Tutorial; }
 
-// Whether a lesson can begin: no screen is open, and the player is not dragging anything.
-bool IsPlayerFree() { return UIManager::Instance().IsBasicState() && !UIManager::Instance().IsItemDragging(); }
+// Whether a lesson can begin: no screen is open, and the player neither drags anything nor uses the chat, which the
+// lesson would close.
+bool IsPlayerFree() {
+  UIManager& ui = UIManager::Instance();
+  auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
+  bool isChatting = (chat && chat->IsExpanded()) || ui.IsActiveModelessPopup();
+  return ui.IsBasicState() && !ui.IsItemDragging() && !isChatting;
+}
 
 }  // namespace
 
@@ -397,9 +403,7 @@ engine::Routine CutsceneManager::Watch() {
 
 // Whether the player walks about in the town, and neither reads nor writes anything that a lesson would take away.
 static bool IsPlayerAtLeisure() {
-  auto* chat = WidgetManager::Instance().Get<WidgetBaseEx>("Chat Widget");
-  bool isChatting = (chat && chat->IsExpanded()) || UIManager::Instance().IsActiveModelessPopup();
-  return UIManager::Instance().GetCurrentState() == UIState::Normal && !isChatting && !TopScreen::Find();
+  return UIManager::Instance().GetCurrentState() == UIState::Normal && IsPlayerFree() && !TopScreen::Find();
 }
 
 // Lessons begin when a screen closes, but a delivery contest can make one due while the player walks about.

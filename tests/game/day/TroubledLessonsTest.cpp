@@ -312,12 +312,15 @@ TEST_F(OddMoments, ShowAgainWhatToDo) {
   Follow(BuyBakery);
 }
 
-// The ranch is finished while the player looks through the catalogue. The lesson must not begin under that screen.
+// The ranch is finished while the player writes in the chat, and then looks through the catalogue. The lesson must not
+// begin under those screens.
 TEST_F(OddMoments, LetThePlayerFinish) {
   EnterAfter(BuyRanch, kRancher, kNewRanch);
-  Press("FieldDeco");
+  Touch("RSafe/Chat");
   Skip(600);
   Pass(5);
+  EXPECT_TRUE(Find("ChatInput/Input"));
+  Press("FieldDeco");
   Press("PropSelect Widget/Tabs/0");
   Look("catalogue");
   EXPECT_FALSE(CutsceneManager::Instance().IsPlaying());
