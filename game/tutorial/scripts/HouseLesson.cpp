@@ -1,5 +1,4 @@
 #include "game/characters/CharacterBase.h"
-#include "game/characters/PlayerCharacter.h"
 #include "game/characters/camera/CameraController.h"
 #include "game/data/DataManager.h"
 #include "game/data/player/MyAvatarData.h"
@@ -11,7 +10,6 @@
 #include "game/interaction/ActionButtonID.h"
 #include "game/interaction/placement/indoor/UIStatePlaceIndoor.h"
 #include "game/npc/agents/AgentData.h"
-#include "game/npc/agents/PlayerHelper.h"
 #include "game/tutorial/CutsceneUITrigger.h"
 #include "game/tutorial/TutorialScripts.h"
 #include "game/tutorial/scripts/Lesson.h"
@@ -34,6 +32,8 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
+#include <utility>
 
 namespace {
 
@@ -57,7 +57,7 @@ class T_House final : public Lesson {
     co_yield WaitUntilIdle();
     if (IsNeedSetCloset() && HasCloset()) {
       if (DataManager::Instance().IsOutdoor()) co_yield Enter(friendly);
-      if (HasSpace()) co_yield Furnish(friendly);
+      if (auto space = FindSpace()) co_yield Furnish(friendly, *space);
     }
     if (!DataManager::Instance().IsOutdoor()) co_yield Leave();
     co_yield Talk(wizard, "g08_cloth_end");
@@ -75,22 +75,22 @@ class T_House final : public Lesson {
     return std::ranges::none_of(house->InteriorData->DecoList,
                                 [](const auto& piece) { return piece->ItemRef() == ClosetRefID; });
   }
-  // Whether the wardrobe fits somewhere in the room, lengthwise or crosswise.
-  static bool HasSpace() {
+  // Returns a free place for the wardrobe, crosswise only if it fits lengthwise nowhere. The search begins at the
+  // walls, because the player stands in the middle of the room.
+  static std::optional<GridPos> FindSpace() {
     auto design = Designs().Furniture->Item(ClosetRefID);
     int width = static_cast<int>(design->Area()->X()), depth = static_cast<int>(design->Area()->Y());
-    auto isFree = [&](int x, int y, int across, int along) {
-      float height = 0;
-      return GridSystem::Instance().IsPlaceableIndoor({x, x + across - 1, y, y + along - 1}, design->Area()->Z(),
-                                                      height);
-    };
     constexpr int kReach = 16;  // cells from the middle of the largest room to its edge
-    for (int x = -kReach; x < kReach; x++) {
-      for (int y = -kReach; y < kReach; y++) {
-        if (isFree(x, y, width, depth) || isFree(x, y, depth, width)) return true;
+    for (auto [across, along] : {std::pair(width, depth), std::pair(depth, width)}) {
+      for (int x = -kReach; x < kReach; x++) {
+        for (int y = -kReach; y < kReach; y++) {
+          GridRect cells{x, x + across - 1, y, y + along - 1};
+          float height = 0;
+          if (GridSystem::Instance().IsPlaceableIndoor(cells, design->Area()->Z(), height)) return GridPos(x, y);
+        }
       }
     }
-    return false;
+    return std::nullopt;
   }
   static bool HasCloset() { return Me().Furniture->FindItemByRefID(ClosetRefID) > 0; }
   // Whether the player is out of doors or indoors as asked, or already on the way through the door.
@@ -125,13 +125,19 @@ class T_House final : public Lesson {
     }
   }
 
-  engine::Routine Furnish(Agent friendly) {
+  engine::Routine Furnish(Agent friendly, GridPos space) {
     exit_ = HideIndoorWarp();
     co_yield WaitForSeconds(1);
     co_yield Talk(friendly, "g8_set_bed", false);
     ShowShopButton();
     UIManager::Instance().SetTabIndex(UITabs::Furniture, PlaceIndoorWidget::TabFurniture);
-    co_yield Guide([this] { GuideThroughFurniture(); }, [] { return !IsNeedSetCloset() || !HasCloset(); });
+    engine::Ref<SceneObject> spot = SceneObject::New("Spot");
+    spot->SetPosition({static_cast<float>(space.gridX), 0, static_cast<float>(space.gridY)});
+    Undo removeSpot([spot] {
+      if (spot) spot->Destroy();
+    });
+    co_yield Guide([=, this] { GuideThroughFurniture(space, spot); },
+                   [] { return !IsNeedSetCloset() || !HasCloset(); });
     StopAnim();
     HideWidgets();
     CutsceneUITrigger::ClearExclusiveTouchTarget(true);
@@ -141,7 +147,7 @@ class T_House final : public Lesson {
     co_yield WaitForSeconds(1);
   }
 
-  void GuideThroughFurniture() {
+  void GuideThroughFurniture(GridPos space, engine::Ref<SceneObject> spot) {
     UIManager& ui = UIManager::Instance();
     bool isPlacing = ui.GetCurrentState() == UIState::PlaceIndoor, isReady = false;
     if (IsShown(PlaceIndoorWidget::kID)) {
@@ -158,7 +164,7 @@ class T_House final : public Lesson {
     }
 
     if (isReady && !isPlacing && !ui.IsItemDragging() && IsExpanded(PlaceIndoorWidget::kID)) {
-      return ShowWardrobe();
+      return ShowWardrobe(spot);
     }
     if (HasAnim()) StopAnim();
     auto placing = std::dynamic_pointer_cast<UIStatePlaceIndoor>(ui.GetUIStateBase());
@@ -167,21 +173,17 @@ class T_House final : public Lesson {
     Kivra::GrSize oneCell;
     oneCell.SetWidth(1);
     oneCell.SetHeight(1);
-    placing->SetRecommendPos({-2, -2}, oneCell, VectorExtensions::ToEngineVector2(*design->PivotOffset()));
+    placing->SetRecommendPos(space, oneCell, VectorExtensions::ToEngineVector2(*design->PivotOffset()));
   }
 
-  void ShowWardrobe() {
+  void ShowWardrobe(engine::Ref<SceneObject> spot) {
     auto findCard = [] {
       auto* catalogue = WidgetManager::Instance().Get<PlaceIndoorWidget>(PlaceIndoorWidget::kID);
       return catalogue ? catalogue->FindSlot(ClosetRefID) : nullptr;
     };
-    auto findGoal = [] {
-      PlayerCharacter* player = PlayerHelper::GetPlayer();
-      return std::vector{engine::Ref<SceneObject>(player ? player->object : nullptr)};
-    };
     Demonstrate({.Screen = std::string(PlaceIndoorWidget::kID),
                  .Button = findCard,
-                 .Goals = findGoal,
+                 .Goals = [spot] { return std::vector{spot}; },
                  .CarriesButton = false,
                  .LastPass = std::numeric_limits<int>::max()});
   }

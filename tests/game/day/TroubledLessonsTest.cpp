@@ -17,6 +17,7 @@
 #include "game/ui/screens/placing/PropSelectWidget.h"
 #include "game/world/buildings/BuildingManager.h"
 #include "game/world/buildings/HouseController.h"
+#include "game/world/grid/GridSystem.h"
 #include "sandbox/Json.h"
 #include "schema/wire/Facility.h"
 #include "schema/wire/Tutorial.h"
@@ -590,6 +591,10 @@ TEST_F(OddMoments, GiveBackTheWardrobe) {
   FollowUntil([] { return Find("MoveIndoor Widget/Cancel") != nullptr; });
   Press("MoveIndoor Widget/Cancel");
   EXPECT_FALSE(Find("MoveIndoor Widget/Cancel"));
+  FollowUntil([this] { return servers->CountOf("DecoItemAddReq") == 1; });
+  Pass(1);
+  GridPos stand = Player().CurrentGridPos();
+  EXPECT_TRUE(GridSystem::Instance().IsWalkable(false, stand.gridX, stand.gridY)) << "the wardrobe encloses the player";
   Follow(House);
 }
 
