@@ -13,6 +13,7 @@
 #include "game/net/requests/PondFishingRequests.h"
 #include "game/ui/flyins/MagnetFish.h"
 #include "game/ui/framework/WidgetManager.h"
+#include "game/ui/framework/components/buttons/TButtonEnabler.h"
 #include "game/ui/framework/views/floating/FloatingPondMessage.h"
 #include "game/ui/screens/fishing/PondFishingBestWidget.h"
 #include "game/ui/screens/fishing/PondFishingWidget.h"
@@ -285,10 +286,16 @@ TEST_F(PondContest, OfANeighbourIsFoundInThePaperVisitedAndJoined) {
   Touch("Tabs/2");
   Pass(1);
   Picture("pond-skill");
+  servers->Misbehave("FishingGradeRewardCollectReq", {.Delay = 4});
   Touch("RandomBox");
+  Pass(1);
+  Open(2);
+  EXPECT_FALSE(Find("Grade/RandomBox")->GetComponent<TButtonEnabler>()->enableButton) << "it is being opened";
   WaitForAnswer("FishingGradeRewardCollectReq");
   Pass(2);
-  Open(1);
+  Picture("pond-skill-rewarded");
+  EXPECT_EQ(TextOf("Grade/RandomBox/Count"), "0");
+  Touch("Tabs/1");
   WaitUntil([] { return IsWritten("Marlow"); });  // the client has asked for the list again
   Pass(1);
   Picture("pond-paper");

@@ -370,9 +370,10 @@ void PondFishingWidget::ShowGrade() {
     describe("Grade/MaxLevel/Level", *grade);
   }
 
+  TownsPond().Lock.Skip(1).Subscribe([this] { OnUpdateView(); }).EndWith(timers_);
   std::int32_t tickets = Me().GetUncollectedFishingGradeRewardTicketCount();
   Write("Grade/RandomBox/Count", ToNumberString(tickets));
-  viewTransform->At<TButtonEnabler>("Grade/RandomBox")->enableButton = tickets > 0;
+  viewTransform->At<TButtonEnabler>("Grade/RandomBox")->enableButton = tickets > 0 && !TownsPond().IsLocked();
   auto* shaking = viewTransform->At<engine::TweenComponent>("Grade/RandomBox/Box");
   if (tickets > 0) return shaking->PlayForward();
   shaking->ResetToBeginning();
@@ -439,8 +440,8 @@ void PondFishingWidget::OnClickReward() {
 }
 
 void PondFishingWidget::OnClickRandomBox() {
-  if (!IsExpanded()) return;
-  NetworkHelper::SendPondFishingGradeReward({});
+  if (!IsExpanded() || !TownsPond().TryLock()) return;
+  NetworkHelper::SendPondFishingGradeReward({})->Unlock(DataManager::Instance().Town->PondFishing);
   UIManager::Instance().ChangeToBasicState();
 }
 
