@@ -215,9 +215,11 @@ TEST_F(AtTheStall, TheSignSaysWhatItsOwnerWrites) {
   Picture("stall-sign");
   auto room = [](const std::string& count) { return count.substr(count.find('/')); };
   std::string onSign = room(TextOf("Notice/Count"));
+  engine::Vector2 otherTab = PointOf(Find("RoadShop Widget/Tabs/0"));
   Touch("Notice/Board");
   WaitFor("String Input Widget");
   Pass(0.5);
+  finger.Tap(otherTab);  // does nothing while the question is open
   EXPECT_EQ(room(TextOf("String Input Widget/Input/Count")), onSign);
   Touch("String Input Widget/Input");
   Type(" [FF0000]Also on Sundays[-]");

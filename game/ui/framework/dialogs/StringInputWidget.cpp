@@ -4,6 +4,7 @@
 #include "engine/scene/Declare.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/controls/Button.h"
 #include "game/text/ColourTags.h"
 #include "game/ui/framework/components/content/TLocalizedString.h"
@@ -41,6 +42,8 @@ void Erase(std::string& text, std::string_view part) {
 }  // namespace
 
 void StringInputWidget::Start() { SetupViewTransform(object->Find("Child")); }
+
+void StringInputWidget::OnSetupView() { UseBackscreen(GetComponent<engine::Panel>(), {}, true); }
 
 void StringInputWidget::OnUpdateView() {
   AnsweringDialog::OnUpdateView();

@@ -27,6 +27,7 @@ class StringInputWidget final : public AnsweringDialog {
   void OnSubmit();
 
   void Start() override;
+  void OnSetupView() override;
   void OnUpdateView() override;
 
   engine::Ref<engine::InputField> uiInput;
