@@ -38,8 +38,11 @@ TEST_F(EventPage, TheStoreSellsPacksUntilTheyAreSoldOut) {
   Show("The painter's chest");
   Pass(2);
   Picture("store-chest");
+  servers->Misbehave("PurchaseLimitReq", {.Delay = 3});
   Touch("LuxuryItemEvent/Button");
+  Show("The pedlar's bag");
   WaitForAnswer("SpecialItemEventBuyReq", 4);
+  Show("The painter's chest");
   Pass(1);
   EXPECT_TRUE(IsWritten("1/3"));
   Show("The farmers' exchange");
@@ -70,6 +73,13 @@ TEST_F(EventPage, TheFinestPacksComeAgainWithTheDayAndTheMonth) {
   };
   Touch("Header/Shop");
   Pass(2);
+  stateOf(today);
+  int crystals = Me().Money->Crystal();
+  servers->Misbehave("PurchaseLimitReq", {.Delay = 4});
+  Touch(button);
+  Show("The pedlar's bag");
+  Pass(5);
+  EXPECT_EQ(Me().Money->Crystal(), crystals) << "a hidden button spends them without a question";
   int bought = 0;
   for (const char* title : {today, month}) {
     EXPECT_NE(stateOf(title), "Sold out");

@@ -130,11 +130,10 @@ void EventCentre::ShowPack(SceneObject& view, const Pack& pack) {
           : StringUtil::GetUIString("Event_BuyCount", std::to_string(pack.bought), std::to_string(pack.limit));
 }
 
-// Buys the single pack that is shown.
+// Buys the single pack whose button was touched. Another event may be shown by now.
 void EventCentre::OnClickGetItem() {
-  auto* button = currentPayEvent && currentPayEvent->view ? currentPayEvent->view->Find("Button") : nullptr;
-  auto* sale = button ? button->GetComponent<TSaleItemButton>() : nullptr;
-  if (sale && sale->paymentEvent) EventOffers::BuyPack(sale->paymentEvent->Category(), sale->paymentEvent->ID());
+  const auto& pack = eventView->At<TSaleItemButton>("LuxuryItemEvent/Button")->paymentEvent;
+  if (pack) EventOffers::BuyPack(pack->Category(), pack->ID());
 }
 
 void EventCentre::ResetSpecialItemEventLayOut(SceneObject& view) {

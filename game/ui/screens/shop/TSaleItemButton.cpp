@@ -90,6 +90,8 @@ std::vector<std::int32_t> TSaleItemButton::GetRewardItemIDList(const Kivra::Sale
 void TSaleItemButton::PaymentProcess() {
   using enum TItemType;
   if (!paymentEvent || !SalePrice::CanPayOrShowWay(SalePrice::Of(*paymentEvent, {Coin, Heart, Ticket}))) return;
+  // A button that is hidden by now could not ask before it spends crystals.
+  if (!IsActiveAndEnabled() && SalePrice::Of(*paymentEvent, {Crystal}).type == Crystal) return;
   engine::Event purchase = onClick;  // a copy, because the purchase may change `onClick`
   purchase.Raise(engine::Ref<engine::Component>(this));
 }
