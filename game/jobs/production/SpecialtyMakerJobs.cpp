@@ -42,11 +42,12 @@ void TakeMakerProduct(SpecialtyMakerData& maker, const Change& change) {
   maker.SetFinishAt(change->FinishAt());
 }
 
-// Updates the helper and the signs at the workshop. Returns its controller, or nullptr if it is not shown.
+// Updates the workshop's helper, signs and screen. Returns its controller, or nullptr if it is not shown.
 template <class Change>
 std::shared_ptr<SpecialtyMakerController> RefreshSocialMarks(const Change& change) {
   auto maker = ShownMaker(change);
   if (!maker) return nullptr;
+  maker->Data->UpdatedAt.Touch();
   maker->SpawnHander();
   maker->ShowHandPossible();
   return maker;

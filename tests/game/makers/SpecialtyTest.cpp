@@ -50,20 +50,25 @@ TEST_F(Makers, AHandIsAcceptedAndBringsItsRewardWithTheProduct) {
   WaitUntilFree();
   EXPECT_EQ(static_cast<int>(Press().Data->HanderTargetType), 3);
 
+  // A hand that is offered while the owner chooses shows at once, and the choice is not lost.
+  OpenPress();
+  Touch("Setting/Friend");
   Skip(25);
   WaitFor("ICON_3D_Profile");
   Pass(0.5);
-  Picture("maker-offered");
-  OpenPress();
   Picture("maker-waiting");
   Touch("Waiting/Accept");
   WaitForAnswer("SpecialtyMakerHanderConfirmReq");
   EXPECT_TRUE(Find("Inner/Progress"));
   Picture("maker-progress");
+  PressBack();
+  WaitForAnswer("SpecialtyMakerHanderTargetReq", 3);
+  WaitUntilFree();
 
+  OpenPress();
   Skip(4 * 3600);
   WaitUntilFree();
-  EXPECT_EQ(servers->CountOf("SpecialtyMakerHanderTargetReq"), 2) << "the screen has closed with nothing changed";
+  EXPECT_EQ(servers->CountOf("SpecialtyMakerHanderTargetReq"), 3) << "the screen has closed with nothing changed";
   EXPECT_TRUE(Find("FactoryComplete Widget"));
   WaitUntil([] { return Press().Object->IsPlaying(Clip::idle01); });
   Picture("maker-finished");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/platform/time/DateTime.h"
+#include "engine/reactive/Stamp.h"
 #include "game/foundation/LockableBase.h"
 #include "game/foundation/grid/GridPos.h"
 #include "schema/design/Forward.h"
@@ -34,4 +35,5 @@ class SpecialtyMakerData final : public LockableBase {
   Kivra::Blueprint::Direction Direction{};
   std::int32_t ProductRef = 0;
   std::int16_t ProductCount = 0;
+  engine::Stamp UpdatedAt;
 };

@@ -82,12 +82,21 @@ void SpecialtyWidget::Start() {
   tipView = viewTransform->At("Inner/Tip");
 }
 
-void SpecialtyWidget::OnUpdateView() {
+void SpecialtyWidget::OnSetupView() {
   if (!FindMaker()) return;
+  auto onUpdate = [this] {
+    if (IsExpanded()) OnUpdateView();
+  };
+  specialtyData->UpdatedAt.Skip(1).Subscribe(onUpdate).EndWith(this);
+}
+
+void SpecialtyWidget::OnUpdateView() {
+  if (!FindMaker()) return StopAllRoutines();
   const auto& design = specialtyData->SpecialtyMakerRef;
   viewTransform->At<TWidgetTitle>("Title")->Text = BlueprintExtensions::L10N(design)->ExtName();
   viewTransform->At<Label>("Level/Icon/Label")->text = std::to_string(design->Level());
-  chosenTarget_ = oldTarget = HanderTarget(specialtyData->HanderTargetType);
+  // A choice that was not sent yet is kept.
+  if (chosenTarget_ == oldTarget) chosenTarget_ = oldTarget = HanderTarget(specialtyData->HanderTargetType);
 
   bool isOwner = DataManager::Instance().IsInMyTown(), hasHander = specialtyData->HanderId != 0;
   bool isAsked = isOwner && hasHander && !specialtyData->HanderAccept;
@@ -156,10 +165,7 @@ void SpecialtyWidget::ConfirmHander(bool accept) {
   if (!IsExpanded() || !specialtyData || !specialtyData->TryLock()) return;
   NetworkHelper::SendSpecialtyMakerHanderConfirm(specialtyMakerNo, specialtyData->SpecialtyMakerRef->ID(),
                                                  specialtyData->HanderId, accept)
-      ->Unlock(specialtyData)
-      ->OnSuccess(object, [this] {
-        if (IsExpanded()) OnUpdateView();
-      });
+      ->Unlock(specialtyData);
 }
 
 void SpecialtyWidget::OnClickHand() {
@@ -170,10 +176,7 @@ void SpecialtyWidget::OnClickHand() {
   if (hands && (hands->HandCount() != 0 || isRested)) {
     specialtyData->TryLock();
     NetworkHelper::SendSpecialtyMakerHand(specialtyMakerNo, specialtyData->SpecialtyMakerRef->ID(), kHandersGuild)
-        ->Unlock(specialtyData)
-        ->OnSuccess(object, [this] {
-          if (IsExpanded()) OnUpdateView();
-        });
+        ->Unlock(specialtyData);
   } else if (!UIManager::Instance().IsTutorialMode() && !UIManager::Instance().IsActiveHudTips()) {
     OnClickClose();
     WidgetManager::Instance().Show(HudtipSpecialty::kID);

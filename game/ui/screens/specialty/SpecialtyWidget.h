@@ -46,6 +46,7 @@ class SpecialtyWidget final : public SpecialtyScreen {
   void SendChosenTarget();
 
   void Start() override;
+  void OnSetupView() override;
   void OnUpdateView() override;
   void OnBeginShrink() override;
   void OnEndShrink() override;
