@@ -50,8 +50,9 @@ TEST_F(Chat, TheWorldHearsALineAndTheWriterWaits) {
   EXPECT_EQ(TextOf("Frame/Channel"), "Lake");
   Say("[ff0000][00[00ff00]ff00]");
   EXPECT_EQ(servers->CountOf("ChatChannelSendReq"), 0);
-  Say("[ff0000]Good morning, lake");
-  EXPECT_EQ(Line(0), "Good morning, lake");
+  Say("[ff0000]Good morning, [b]lake");
+  EXPECT_EQ(Line(0), "Good morning, [b]lake");
+  EXPECT_FALSE(Row(0)->At<engine::Label>("Child/Text")->hasMarkup);
   EXPECT_EQ(Row(0)->At<engine::Label>("Child/Text")->color, ChatSlot::MineColor);
   EXPECT_TRUE(Find("ChatInput/Lock"));
 

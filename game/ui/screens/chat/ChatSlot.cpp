@@ -30,6 +30,7 @@ void ChatSlot::SetStyle(Label& label, const ChatMessage& line) {
   label.effect = isSpecial || IsNotice(line.chatType) ? Label::Effect::Outline8 : Label::Effect::Nothing;
   label.effectDistance = {1.5f, 1.5f};
   label.effectColor = isSpecial ? SpecMegaphoneOutlineColor : engine::Color::White();
+  label.hasMarkup = IsNotice(line.chatType);  // what players write is shown as it is
   if (IsNotice(line.chatType)) {
     label.color = engine::Color::White();  // the text contains its own colours
   } else if (isSpecial) {
