@@ -245,14 +245,6 @@ void RespawnPet(std::int64_t number) {
 
 // ---- Requests
 
-// Calls order.Next when the request has ended. For requests that take no callback of their own.
-void TellNext(const NetworkHelper::Context& request, const Order& order) {
-  auto tell = [next = order.Next](const std::string& result) {
-    if (next) next->Do(result == "Success");
-  };
-  NetworkHelper::WhenUnanswered(request->Then(tell), [tell] { tell(""); });
-}
-
 using AddStored = NetworkHelper::Context (*)(std::int32_t, std::shared_ptr<Kivra::GrPos>, Kivra::Blueprint::Direction,
                                              GOAction<bool>::Pointer);
 using Buy = NetworkHelper::Context (*)(std::int32_t, GOAction<>::Pointer, GOAction<>::Pointer,
@@ -287,16 +279,16 @@ void AddMaker(const Order& order) {
   SendSpecialtyMakerAdd(order.RefID, order.Pos, order.Dir, order.Next);
 }
 
-void MoveLandmark(const Order& order) { TellNext(SendLandmarkMove(Number(order), order.Pos, order.Dir), order); }
+void MoveLandmark(const Order& order) { SendLandmarkMove(Number(order), order.Pos, order.Dir)->Then(order.Next); }
 
-void AddPet(const Order& order) { TellNext(SendPetItemTransferFieldPet(order.PetNo, order.Pos, order.Dir), order); }
+void AddPet(const Order& order) { SendPetItemTransferFieldPet(order.PetNo, order.Pos, order.Dir)->Then(order.Next); }
 
 // Moves a pet together with its house. Afterwards shows the pet's sign, which was hidden when the pet was picked up.
 void MovePet(const Order& order) {
   auto showSign = NetworkHelper::Guard([number = Number(order)] {
     if (auto house = PetHouseManager::Instance().Ctrls.Find(number)) house->ShowPetSign(true);
   });
-  TellNext(SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(showSign), order);
+  SendFieldPetMove(Number(order), order.Pos, order.Dir)->Releasing(showSign)->Then(order.Next);
 }
 
 // Moves a ranch, and shows its animals again, which were hidden when it was picked up. They also come back if the move
