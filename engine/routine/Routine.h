@@ -41,7 +41,7 @@ class Wait {
 //
 // Calling the function does not run it yet: Component::StartRoutine, a job queue or a call of Step() does. Parameters
 // are taken by value. Never write a routine as a lambda with captures: they are destroyed before the routine ends.
-class Routine {
+class [[nodiscard]] Routine {
  public:
   struct promise_type;
   using Handle = std::coroutine_handle<promise_type>;
