@@ -18,7 +18,7 @@ class Asset {
 
  protected:
   Asset() = default;
-  // For a copy, which keeps the name of its original.
+  // For a copy, which keeps the name of its original, and for an asset that tells its name while it is loaded.
   explicit Asset(const std::string& name) : name_(name) {}
 
  private:

@@ -38,7 +38,7 @@ class AssetSource : public std::enable_shared_from_this<AssetSource> {
   virtual ~AssetSource();
 
   // `name` needs no extension, and upper and lower case are the same. Returns nullptr if the source does not have the
-  // asset. Throws if the asset is damaged.
+  // asset. Throws if the asset is damaged, but not for a picture's pixels (see Texture).
   template <class T>
   std::shared_ptr<T> Load(std::string_view name) {
     return std::static_pointer_cast<T>(Load(typeid(T), name));

@@ -78,7 +78,9 @@ TEST_F(AssetsTest, EveryClipOfAModelMovesObjectsThatTheModelHas) {
 TEST_F(AssetsTest, EveryPictureAndSoundCanBeRead) {
   for (const std::string& archive : showroom.ArchiveNames()) {
     engine::AssetSource& source = showroom.Archive(archive);
-    for (auto& name : showroom.Names(archive, "texture")) EXPECT_TRUE(source.Load<engine::Texture>(name)) << name;
+    for (auto& name : showroom.Names(archive, "texture")) {
+      EXPECT_FALSE(source.Load<engine::Texture>(name)->Pixels().empty()) << name;
+    }
     for (auto& name : showroom.Names(archive, "sound")) EXPECT_TRUE(source.Load<engine::AudioClip>(name)) << name;
   }
 }

@@ -1,6 +1,7 @@
 #include "tools/content-checker/Assets.h"
 
 #include "engine/platform/files/Files.h"
+#include "engine/platform/formats/Image.h"
 #include "engine/platform/formats/Xml.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/SceneObject.h"
@@ -54,6 +55,8 @@ class AssetCheck {
   void Load(engine::AssetSource& source, const std::string& folder, const std::string& name) {
     std::string_view kind = engine::AssetMakers::KindOfFile(name);
     if (kind == "text" || kind == "data") return;  // only the code that reads these files knows what they should be
+    // Loading a picture reads only its size.
+    if (kind == "texture") return void(engine::Image::Decode(engine::Files::Read(folder + name).value_or("")));
     for (const auto* maker : engine::AssetMakers::Of(typeid(engine::Asset))) {
       if (maker->kind != kind) continue;
       auto asset = source.Load(*maker->type, name);

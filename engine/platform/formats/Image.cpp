@@ -32,21 +32,19 @@ void CheckWhole(const Image& image) {
   }
 }
 
-Image DecodePng(std::string_view bytes) {
-  png_image png{};
-  png.version = PNG_IMAGE_VERSION;
+struct PngReader : png_image {
+  PngReader() : png_image{} { version = PNG_IMAGE_VERSION; }
+  ~PngReader() { png_image_free(this); }
+};
+
+Image DecodePng(std::string_view bytes, bool withPixels) {
+  PngReader png;
   if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) throw std::runtime_error(png.message);
-  Image image;
-  try {
-    CheckSize(png.width, png.height);
-    png.format = PNG_FORMAT_RGBA;
-    image.Width = static_cast<int>(png.width);
-    image.Height = static_cast<int>(png.height);
-    image.Pixels.resize(PNG_IMAGE_SIZE(png));
-  } catch (...) {
-    png_image_free(&png);
-    throw;
-  }
+  CheckSize(png.width, png.height);
+  Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}};
+  if (!withPixels) return image;
+  png.format = PNG_FORMAT_RGBA;
+  image.Pixels.resize(PNG_IMAGE_SIZE(png));
   if (!png_image_finish_read(&png, nullptr, image.Pixels.data(), 0, nullptr)) throw std::runtime_error(png.message);
   return image;
 }
@@ -97,14 +95,13 @@ struct JpegReader {
   }
 };
 
-Image DecodeJpeg(std::string_view bytes) {
+Image DecodeJpeg(std::string_view bytes, bool withPixels) {
   JpegReader reader;
   reader.Info.err = &reader.Errors;
   if (!reader.ReadSize(bytes)) throw std::runtime_error(reader.Errors.Message);
   CheckSize(reader.Info.image_width, reader.Info.image_height);
-  Image image;
-  image.Width = static_cast<int>(reader.Info.image_width);
-  image.Height = static_cast<int>(reader.Info.image_height);
+  Image image{static_cast<int>(reader.Info.image_width), static_cast<int>(reader.Info.image_height), {}};
+  if (!withPixels) return image;
   image.Pixels.resize(std::size_t{reader.Info.image_width} * reader.Info.image_height * 4);
   if (!reader.ReadPixels(image.Pixels.data())) throw std::runtime_error(reader.Errors.Message);
   return image;
@@ -140,13 +137,17 @@ struct JpegWriter {
   }
 };
 
-}  // namespace
-
-Image Image::Decode(std::string_view bytes) {
-  if (bytes.starts_with(kPngMark)) return DecodePng(bytes);
-  if (bytes.starts_with(kJpegMark)) return DecodeJpeg(bytes);
+Image DecodeAny(std::string_view bytes, bool withPixels) {
+  if (bytes.starts_with(kPngMark)) return DecodePng(bytes, withPixels);
+  if (bytes.starts_with(kJpegMark)) return DecodeJpeg(bytes, withPixels);
   throw std::runtime_error("The picture is neither a PNG nor a JPEG.");
 }
+
+}  // namespace
+
+Image Image::Decode(std::string_view bytes) { return DecodeAny(bytes, true); }
+
+Image Image::DecodeSize(std::string_view bytes) { return DecodeAny(bytes, false); }
 
 std::string Image::EncodePng() const {
   CheckWhole(*this);

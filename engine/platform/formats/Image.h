@@ -20,6 +20,9 @@ struct Image {
 
   // Reads a PNG or a JPEG. Throws std::runtime_error for anything else, and if the picture is damaged or too large.
   static Image Decode(std::string_view bytes);
+  // Reads only the size, which takes hardly any time, and returns an image without pixels. Throws like Decode(), but
+  // does not notice damaged pixels.
+  static Image DecodeSize(std::string_view bytes);
   std::string EncodePng() const;
   // Leaves out the opacity. `quality` goes from 1 to 100.
   std::string EncodeJpeg(int quality = 75) const;

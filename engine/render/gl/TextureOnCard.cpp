@@ -54,10 +54,11 @@ void TextureOnCard::SendAll(const Texture& texture) {
   glBindTexture(GL_TEXTURE_2D, object_.Get());
   // The card expects the lowest row first.
   std::size_t row = texture.Width * PixelBytes(texture.format_);
-  bool hasPixels = !texture.pixels_.empty();  // a RenderTexture has none and starts clear
+  const std::vector<std::uint8_t>& pixels = texture.Pixels();
+  bool hasPixels = !pixels.empty();  // a RenderTexture has none and starts clear
   std::vector<std::uint8_t> turned(row * texture.Height);
   for (int y = 0; y < texture.Height && hasPixels; y++) {
-    std::memcpy(&turned[y * row], &texture.pixels_[(texture.Height - 1 - y) * row], row);
+    std::memcpy(&turned[y * row], &pixels[(texture.Height - 1 - y) * row], row);
   }
   int width = std::max(texture.Width, 1), height = std::max(texture.Height, 1);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -76,6 +77,8 @@ void TextureOnCard::SendAll(const Texture& texture) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSmaller_ ? GL_LINEAR_MIPMAP_LINEAR : smooth);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth);
   SetWrap(false);
+  // Large pictures would take the same memory twice. The file gives the pixels again, for example for a new card.
+  if (!texture.file_.empty()) texture.pixels_ = std::vector<std::uint8_t>();
 }
 
 void TextureOnCard::SendPart(const Texture& texture) {

@@ -1,5 +1,6 @@
 #include "engine/render/materials/Texture.h"
 
+#include "engine/platform/log/Log.h"
 #include "engine/render/gl/Context.h"
 #include "engine/render/gl/RenderTarget.h"
 #include "engine/render/gl/TextureOnCard.h"
@@ -12,8 +13,8 @@
 
 namespace engine {
 
-static const AssetMaker<Texture> textureMaker("texture", [](const std::string& bytes, const std::string&) {
-  return Texture::Decode(bytes);
+static const AssetMaker<Texture> textureMaker("texture", [](std::string bytes, const std::string& name) {
+  return std::make_shared<Texture>(std::move(bytes), name);
 });
 
 static std::uint32_t resizes = 0;
@@ -32,8 +33,27 @@ Texture::Texture(int width, int height, Format format) : Width(width), Height(he
 
 Texture::Texture(Image image) { SetPicture(std::move(image)); }
 
+Texture::Texture(std::string file, const std::string& name) : Asset(name), file_(std::move(file)) {
+  Image size = Image::DecodeSize(file_);
+  Width = size.Width;
+  Height = size.Height;
+  if (gl::IsReady()) Pixels();  // so that no frame has to wait for it in the middle of the game
+}
+
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
   return std::make_shared<Texture>(Image::Decode(bytes));
+}
+
+const std::vector<std::uint8_t>& Texture::Pixels() const {
+  if (file_.empty() || !pixels_.empty()) return pixels_;
+  try {
+    pixels_ = Image::Decode(file_).Pixels;
+  } catch (const std::exception& error) {
+    LogError("The picture '{}' is damaged: {}", Name(), error.what());
+    file_.clear();
+    pixels_.resize(static_cast<std::size_t>(Width) * Height * 4);
+  }
+  return pixels_;
 }
 
 void Texture::SetPicture(Image image) {
@@ -44,6 +64,7 @@ void Texture::SetPicture(Image image) {
   Width = image.Width;
   Height = image.Height;
   format_ = Format::Color;
+  file_.clear();
   pixels_ = std::move(image.Pixels);
   isWholeUnsent_ = true;
   version_++;
@@ -54,6 +75,8 @@ void Texture::SetPart(int x, int y, int width, int height, const std::uint8_t* b
     throw std::invalid_argument("A part of a texture reaches beyond it");
   }
   if (width == 0 || height == 0) return;
+  Pixels();
+  file_.clear();  // it no longer shows the whole picture
   std::size_t pixel = format_ == Format::Color ? 4 : 1;
   for (int row = 0; row < height; row++) {
     std::memcpy(&pixels_[((y + row) * static_cast<std::size_t>(Width) + x) * pixel], bytes + row * width * pixel,
@@ -67,7 +90,7 @@ void Texture::SetPart(int x, int y, int width, int height, const std::uint8_t* b
 }
 
 Color Texture::PixelAt(int x, int y) const {
-  if (x < 0 || y < 0 || x >= Width || y >= Height || pixels_.empty()) return Color::Clear();
+  if (x < 0 || y < 0 || x >= Width || y >= Height || Pixels().empty()) return Color::Clear();
   std::size_t pixel = static_cast<std::size_t>(Height - 1 - y) * Width + x;
   if (format_ == Format::Alpha) return Color::White().WithAlpha(static_cast<float>(pixels_[pixel]) / 255);
   const std::uint8_t* bytes = &pixels_[pixel * 4];
@@ -75,7 +98,7 @@ Color Texture::PixelAt(int x, int y) const {
 }
 
 std::string Texture::EncodePng() const {
-  if (format_ == Format::Color) return Image{Width, Height, pixels_}.EncodePng();
+  if (format_ == Format::Color) return Image{Width, Height, Pixels()}.EncodePng();
   Image image{Width, Height, std::vector<std::uint8_t>(pixels_.size() * 4, 255)};
   for (std::size_t i = 0; i < pixels_.size(); i++) image.Pixels[i * 4 + 3] = pixels_[i];
   return image.EncodePng();

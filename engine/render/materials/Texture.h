@@ -27,6 +27,10 @@ class Texture : public Asset {
   // Creates a picture that is fully transparent.
   Texture(int width, int height, Format format = Format::Color);
   explicit Texture(Image image);
+  // Reads a file like Decode(), but keeps it, so that the pixels can be given up once they are on the graphics card.
+  // Without a card, as in most tests, they are unpacked only when somebody asks for them. If they are damaged, the
+  // picture is clear, and the log names it.
+  Texture(std::string file, const std::string& name);
   ~Texture() override;
   // Reads a PNG or JPEG file. Throws std::runtime_error if the bytes are neither.
   static std::shared_ptr<Texture> Decode(std::string_view bytes);
@@ -38,9 +42,9 @@ class Texture : public Asset {
   // Replaces a part of the picture; `x` and `y` count from the upper left corner, and `bytes` has the texture's format.
   // Costs less than SetPicture, because usually only this part is sent to the graphics card again.
   void SetPart(int x, int y, int width, int height, const std::uint8_t* bytes);
-  // Returns the pixels set by SetPicture and SetPart. For a picture that was drawn on the card, see
-  // RenderTexture::Read.
-  const std::vector<std::uint8_t>& Pixels() const { return pixels_; }
+  // Returns the pixels of the file, or those set by SetPicture and SetPart; they are valid until the texture is drawn
+  // or changed. For a picture that was drawn on the card, see RenderTexture::Read.
+  const std::vector<std::uint8_t>& Pixels() const;
   Color PixelAt(int x, int y) const;  // x and y count from the lower left corner
   virtual std::string EncodePng() const;
 
@@ -62,8 +66,9 @@ class Texture : public Asset {
   Wrap wrap_ = Wrap::Clamp;
   bool isSmooth_ = true;
   std::uint32_t version_ = 0;
-  bool isPatchwork_ = false;          // changes part by part, so its mipmaps would be out of date
-  std::vector<std::uint8_t> pixels_;  // from the top row down
+  bool isPatchwork_ = false;  // changes part by part, so its mipmaps would be out of date
+  mutable std::string file_;  // from which the pixels can be unpacked; empty for a picture that exists only in memory
+  mutable std::vector<std::uint8_t> pixels_;  // from the top row down; empty while only the file is kept
   // The part of the picture that has not been sent to the graphics card yet; isWholeUnsent_ stands for all of it.
   struct Part {
     int left = 0, top = 0, right = 0, bottom = 0;

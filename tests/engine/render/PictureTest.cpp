@@ -197,6 +197,27 @@ TEST_F(PictureTest, ACameraDrawsIntoAPictureThatOthersShow) {
   ExpectColor(picture, {3.5f, 3.5f}, Color::Black(), "nothing around it");
 }
 
+TEST_F(PictureTest, AFileIsUnpackedWheneverItsPixelsAreNeeded) {
+  std::string file = Image{2, 1, {255, 0, 0, 255, 255, 0, 0, 255}}.EncodePng();
+  auto* sprite = SceneObject::New("Sprite")->AddComponent<SpriteRenderer>();
+  sprite->size = {8, 8};
+  sprite->sprite = std::make_shared<Texture>(file, "Berry");
+  EXPECT_EQ(sprite->sprite->Width, 2);
+  ExpectColor(Display::Picture(), {0, 0}, kRed, "the file");
+  Display::Close();
+  ExpectColor(Display::Picture(), {0, 0}, kRed, "the same on a new card");
+  constexpr std::uint8_t green[] = {0, 255, 0, 255};
+  sprite->sprite->SetPart(0, 0, 1, 1, green);
+  Image picture = Display::Picture();
+  ExpectColor(picture, {-3, 0}, kGreen, "the changed part");
+  ExpectColor(picture, {3, 0}, kRed, "the rest");
+
+  sprite->sprite = std::make_shared<Texture>(file.substr(0, file.size() - 20), "Nut");
+  ExpectColor(Display::Picture(), {0, 0}, Color::Black(), "a file that ends too early");
+  EXPECT_THAT(TakeComplaints(), testing::ElementsAre(testing::HasSubstr("'Nut' is damaged")));
+  EXPECT_THROW(Texture("a bell", "Bell"), std::runtime_error);
+}
+
 TEST_F(PictureTest, PanelsCoverEachOtherInOrderAndNeedOneCall) {
   std::vector<std::shared_ptr<Texture>> icons;
   for (int i = 0; i < 10; i++) icons.push_back(std::make_shared<Texture>(Image{1, 1, {0, 255, 0, 255}}));

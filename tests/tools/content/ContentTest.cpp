@@ -162,6 +162,8 @@ TEST(AssetCheck, TellsWhatAScreenWouldNotShow) {
 TEST(AssetCheck, TellsWhatIsNotWhatItsNameSays) {
   EXPECT_THAT(FaultsIn("guitexitem/Bell.png", "a bell", CheckAssets),
               testing::ElementsAre("guitexitem/Bell.png: The picture is neither a PNG nor a JPEG."));
+  std::string picture = engine::Image{1, 1, {9, 9, 9, 255}}.EncodePng();
+  EXPECT_THAT(FaultsIn("guitexitem/Bell.png", picture.substr(0, picture.size() - 20), CheckAssets), testing::SizeIs(1));
   // A broken picture is reported, and not the template that shows it.
   TemporaryFolder folder;
   engine::Files::Write(folder.Path() + "/resources/Bell.png", "");
