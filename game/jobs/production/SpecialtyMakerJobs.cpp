@@ -89,6 +89,7 @@ void ShowMakerChange(const Kivra::SpecialtyMakerChangeBase& change) {
   } else if (const auto& grade = change.SpecialtyMakerChangeGrade()) {
     auto maker = ShownMaker(grade);
     if (!maker) return;
+    maker->Data->UpdatedAt.Touch();
     maker->SetData(maker->Data);  // its size may have changed
     maker->Rebuild();
     maker->UpgradeFx(true);

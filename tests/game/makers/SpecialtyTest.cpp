@@ -23,6 +23,11 @@ class Makers : public AtTheMakers {
   static constexpr GridPos kBeforePress{-20, 19};
   static constexpr std::int32_t kSyrup = 58901, kPlainPress = 46011;
 
+  void Notify(const std::string& change) {
+    servers->Notify(*RecordOf<Kivra::SpecialtyMakerChangeNoti>(R"({"SpecialtyMakerChangeList": [)" + change + "]}"));
+    Pass(1);
+  }
+
   static SpecialtyMakerController& Press() { return *SpecialtyMakerManager::Instance().Ctrls.Find(1); }
   void OpenPress() { Open(kPress, "Specialty Widget"); }
   void WaitUntilFree() {
@@ -150,19 +155,15 @@ TEST_F(Makers, AVisitorIsPointedOnlyAtOneThatWouldTakeTheirHand) {
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
   OpenPress();
   EXPECT_TRUE(IsWritten("Only the guild may help"));
+  Notify(R"({"SpecialtyMakerChangeHanderTarget": {"SpecialtyMakerNo": 1, "HanderTarget": "Any"}})");
+  EXPECT_FALSE(IsWritten("Only the guild may help")) << "the open screen follows the owner's choice";
   PressBack();
-  auto notify = [this](const char* change) {
-    servers->Notify(
-        *RecordOf<Kivra::SpecialtyMakerChangeNoti>(std::string(R"({"SpecialtyMakerChangeList": [)") + change + "]}"));
-    Pass(1);
-  };
-  notify(R"({"SpecialtyMakerChangeHanderTarget": {"SpecialtyMakerNo": 1, "HanderTarget": "Any"}})");
   EXPECT_TRUE(IsTipShown(TipIconType::SpecialtyMaker));
   Touch("Rose");
-  notify(R"({"SpecialtyMakerChangeLevel": {"SpecialtyMakerNo": 1, "SpecialtyRef": 46012}})");
+  Notify(R"({"SpecialtyMakerChangeLevel": {"SpecialtyMakerNo": 1, "SpecialtyRef": 46012}})");
   EXPECT_TRUE(Find("Rose Info Widget")) << "the owner's pride does not take the visitor's screen";
   PressBack();
-  notify(R"({"SpecialtyMakerChangeMove": {"SpecialtyMakerNo": 1, "TownRef": 2, "Pos": {"X": 4, "Y": 4}}})");
+  Notify(R"({"SpecialtyMakerChangeMove": {"SpecialtyMakerNo": 1, "TownRef": 2, "Pos": {"X": 4, "Y": 4}}})");
   EXPECT_FALSE(Find(kPress));
   EXPECT_FALSE(Find("FieldDeco_PA00_SocialClick01"));
   EXPECT_FALSE(IsTipShown(TipIconType::SpecialtyMaker));
@@ -177,6 +178,8 @@ TEST_F(Makers, AVisitorIsNotPointedAtOneThatHasFinished) {
   OpenPress();
   Picture("finished-elsewhere");
   EXPECT_TRUE(IsWritten("You may not help here."));
+  Notify(R"({"SpecialtyMakerChangeGrade": {"SpecialtyMakerNo": 1, "SpecialtyRef": 46021, "ProductRef": 58901}})");
+  EXPECT_TRUE(IsWritten("Copper reed press"));
 }
 
 TEST_F(Makers, WhoeverBecomesAFriendDuringAVisitMayHelpAtOnce) {
